@@ -1,0 +1,39 @@
+namespace Musette.Engine;
+
+/// <summary>The debug log: free text, a line at a time.</summary>
+public interface ILog
+{
+    void Write(string line);
+}
+
+public static class Logging
+{
+    extension(ILog log)
+    {
+        public void Error(string operation, Exception failure) => log.Write($"Error en {operation}: {failure.Message}");
+
+        /// <summary>Runs work that the game can go on without, and logs its failure.</summary>
+        public bool Try(string operation, Action work)
+        {
+            try
+            {
+                work();
+                return true;
+            }
+            catch (Exception failure)
+            {
+                log.Error(operation, failure);
+                return false;
+            }
+        }
+    }
+}
+
+public sealed class MemoryLog : ILog
+{
+    public List<string> Lines { get; } = [];
+
+    public IEnumerable<string> Errors => Lines.Where(line => line.StartsWith("Error", StringComparison.Ordinal));
+
+    public void Write(string line) => Lines.Add(line);
+}

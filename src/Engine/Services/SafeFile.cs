@@ -1,0 +1,26 @@
+namespace Musette.Engine;
+
+/// <summary>Files are replaced by writing beside them and renaming, so that none is ever found half written.</summary>
+public static class SafeFile
+{
+    /// <param name="check">Looks at the finished file before it takes the old one's place, and throws to refuse it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, Action<string>? check = null)
+    {
+        var aside = path + ".new";
+        try
+        {
+            using (var stream = File.Create(aside))
+            {
+                stream.Write(content);
+                stream.Flush(flushToDisk: true);
+            }
+            check?.Invoke(aside);
+            File.Move(aside, path, overwrite: true);
+        }
+        finally
+        {
+            if (File.Exists(aside))
+                File.Delete(aside);
+        }
+    }
+}

@@ -1,0 +1,45 @@
+using Dapper;
+
+namespace Musette.Game.Store;
+
+public sealed partial class SQLiteControl
+{
+    /// <summary>A statement with the object whose properties are bound to its <c>@names</c>.</summary>
+    public sealed record Statement(string Sql, object? Values = null);
+
+    /// <summary>The first column of the first row; the type's default without a row.</summary>
+    public T? EjecutarScalar<T>(string db, string sql, object? values = null) => Use(db, c => c.ExecuteScalar<T>(sql, values));
+
+    /// <summary>Runs one or several statements, all or none, and counts the rows changed. A list of values runs them once for each.</summary>
+    public int EjecutarNonQuery(string db, string sql, object? values = null) =>
+        sql.Length == 0 ? -1 : Together(db, () => Run(db, sql, values));
+
+    public int EjecutarNonQuery(string db, IReadOnlyCollection<Statement> statements) =>
+        statements.Count == 0 ? -1 : Together(db, () => statements.Sum(statement => Run(db, statement.Sql, statement.Values)));
+
+    /// <summary>Columns go to properties by name, to the items of a tuple by position.</summary>
+    public List<T> Rows<T>(string db, string sql, object? values = null) => Use(db, c => c.Query<T>(sql, values).AsList());
+
+    public T? Row<T>(string db, string sql, object? values = null) => Use(db, c => c.QueryFirstOrDefault<T>(sql, values));
+
+    /// <summary>The first two columns of the last row; zeros without one.</summary>
+    public int[] EjecutarSQL(string db, string sql, object? values = null) =>
+        Obtener2EnterosPorLineas(db, sql, values).LastOrDefault() ?? [0, 0];
+
+    /// <summary>The first three columns of the last row; zeros without one.</summary>
+    public int[] Obtener3int(string db, string sql, object? values = null)
+    {
+        var (first, second, third) = Rows<(int, int, int)>(db, sql, values).LastOrDefault();
+        return [first, second, third];
+    }
+
+    public List<int> ObtenerEnterosPorLineas(string db, string sql, object? values = null) => Rows<int>(db, sql, values);
+
+    public List<int[]> Obtener2EnterosPorLineas(string db, string sql, object? values = null) =>
+        [.. Rows<(int First, int Second)>(db, sql, values).Select(row => new[] { row.First, row.Second })];
+
+    /// <summary>Compacts the file. Not possible inside <see cref="Together{T}"/>.</summary>
+    public void Vacuum(string db) => Run(db, "VACUUM");
+
+    int Run(string db, string sql, object? values = null) => Use(db, c => c.Execute(sql, values));
+}
