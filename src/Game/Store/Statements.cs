@@ -41,5 +41,13 @@ public sealed partial class SQLiteControl
     /// <summary>Compacts the file. Not possible inside <see cref="Together{T}"/>.</summary>
     public void Vacuum(string db) => Run(db, "VACUUM");
 
+    /// <summary>A record's properties and some more values, bound together.</summary>
+    static DynamicParameters With(object record, object more)
+    {
+        var values = new DynamicParameters(record);
+        values.AddDynamicParams(more);
+        return values;
+    }
+
     int Run(string db, string sql, object? values = null) => Use(db, c => c.Execute(sql, values));
 }

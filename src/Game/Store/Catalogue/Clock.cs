@@ -1,0 +1,30 @@
+namespace Musette.Game.Store;
+
+// A career's season, day and state of the day step. `game` is the number of its save slot.
+public sealed partial class SQLiteControl
+{
+    /// <summary>0 for a slot that does not exist.</summary>
+    public int GetSeason(int game) => EjecutarScalar<int>(mainDBPath, "SELECT Season FROM catalogue.GameData WHERE Code = @game", new { game });
+
+    /// <summary>The day and the state of the day step.</summary>
+    public int[] GetDay(int game) => EjecutarSQL(mainDBPath, "SELECT Day, Status FROM catalogue.GameData WHERE Code = @game", new { game });
+
+    /// <summary>The date of the career that plays in <paramref name="db"/>. A world that is no career stands at its first day.</summary>
+    public (int Day, int Season) Today(string db) => SlotOf(db) is { } game
+        ? Row<(int, int)>(mainDBPath, "SELECT Day, Season FROM catalogue.GameData WHERE Code = @game", new { game })
+        : (1, 1);
+
+    public void ChangeDay(int game) => EjecutarNonQuery(
+        mainDBPath, "UPDATE catalogue.GameData SET Day = Day + 1, LastSave = @SaveTime WHERE Code = @game", new { game, SaveTime });
+
+    public void ChangeSeason(int game) => EjecutarNonQuery(
+        mainDBPath,
+        "UPDATE catalogue.GameData SET Season = Season + 1, Day = 1, LastSave = @SaveTime WHERE Code = @game",
+        new { game, SaveTime });
+
+    public void setState(int status, int game) =>
+        EjecutarNonQuery(mainDBPath, "UPDATE catalogue.GameData SET Status = @status WHERE Code = @game", new { status, game });
+
+    public void IncreaseStatus(int game) =>
+        EjecutarNonQuery(mainDBPath, "UPDATE catalogue.GameData SET Status = Status + 1 WHERE Code = @game", new { game });
+}
