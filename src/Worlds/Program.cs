@@ -1,7 +1,25 @@
-Directory.CreateDirectory(args[0]);
-foreach (var (name, schema) in new[] { ("Main.DB", Schema.Catalogue), ("Default.DB", Schema.World), ("DefaultF.DB", Schema.World) })
+using Musette.Worlds;
+using Musette.Worlds.Checks;
+
+if (args is not [var folder])
 {
-    var path = Path.Combine(args[0], name);
-    File.Delete(path);
-    Schema.Create(path, schema).Dispose();
+    Console.Error.WriteLine("Usage: Musette.Worlds FOLDER");
+    return 2;
 }
+
+try
+{
+    Delivery.Write(folder);
+    var faults = Inspection.Faults(folder);
+    faults.ForEach(fault => Console.Error.WriteLine($"error: {fault}"));
+    if (faults.Count == 0)
+        return 0;
+}
+catch (Exception failure)
+{
+    Console.Error.WriteLine(failure);
+}
+
+// The next build would take files that are left for finished ones.
+Delivery.Remove(folder);
+return 1;

@@ -1,0 +1,28 @@
+using Dapper;
+using Microsoft.Data.Sqlite;
+
+namespace Musette.Worlds.Checks;
+
+/// <summary>Holds the finished files against everything that the game relies on.</summary>
+public static class Inspection
+{
+    /// <summary>A line for each row that breaks a demand.</summary>
+    public static List<string> Faults(string folder) =>
+        [.. Inspect(folder, Delivery.Men, WorldFaults), .. Inspect(folder, Delivery.Women, WorldFaults)];
+
+    public static IEnumerable<string> Broken(SqliteConnection db, IEnumerable<Demand> demands) =>
+        demands.SelectMany(demand => db.Query<string>(demand.Offenders).Select(row => $"{demand.Rule}: {row}"));
+
+    static IEnumerable<string> WorldFaults(SqliteConnection db) =>
+    [
+        .. Broken(db, [new("Country names have no hyphen", "SELECT Name FROM Countries WHERE Name LIKE '%-%'")]),
+    ];
+
+    static List<string> Inspect(string folder, string file, Func<SqliteConnection, IEnumerable<string>> faults)
+    {
+        var source = new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, file), Mode = SqliteOpenMode.ReadOnly, Pooling = false };
+        using var db = new SqliteConnection(source.ToString());
+        db.Open();
+        return [.. faults(db).Select(fault => $"{file}: {fault}")];
+    }
+}

@@ -1,0 +1,42 @@
+using Dapper;
+
+namespace Musette.Worlds;
+
+/// <summary>The three databases that the game is delivered with.</summary>
+public static class Delivery
+{
+    public const string Catalogue = "Main.DB", Men = "Default.DB", Women = "DefaultF.DB";
+    public const int SaveSlots = 6;
+
+    public static IReadOnlyList<string> Files { get; } = [Catalogue, Men, Women];
+
+    public static void Write(string folder)
+    {
+        Directory.CreateDirectory(folder);
+        Remove(folder);
+        Parallel.Invoke(
+            () => WriteCatalogue(Path.Combine(folder, Catalogue)),
+            () => World.Write(Path.Combine(folder, Men), women: false),
+            () => World.Write(Path.Combine(folder, Women), women: true));
+    }
+
+    public static void Remove(string folder)
+    {
+        foreach (var file in Files)
+            File.Delete(Path.Combine(folder, file));
+    }
+
+    static void WriteCatalogue(string path)
+    {
+        using var db = Schema.Create(path, Schema.Catalogue);
+        db.Execute("BEGIN");
+        db.Execute("INSERT INTO GameData (Code) VALUES (@code)", Enumerable.Range(1, SaveSlots).Select(code => new { code }));
+        db.Execute("""
+            INSERT INTO DBData (Code, Available, Name, User, FileName) VALUES
+              (1, 1, 'Men', 'Musette', @Men), (2, 1, 'Women', 'Musette', @Women), (3, 0, '', '', 'Custom1.DB'), (4, 0, '', '', 'Custom2.DB');
+            INSERT INTO VersionDB VALUES (1);
+            INSERT INTO UserData DEFAULT VALUES;
+            COMMIT;
+            """, new { Men, Women });
+    }
+}
