@@ -29,7 +29,7 @@ public static class Delivery
     static void WriteCatalogue(string path)
     {
         using var db = Schema.Create(path, Schema.Catalogue);
-        db.Execute("BEGIN");
+        db.Execute("BEGIN TRANSACTION");
         db.Execute("INSERT INTO GameData (Code) VALUES (@code)", Enumerable.Range(1, SaveSlots).Select(code => new { code }));
         db.Execute("""
             INSERT INTO DBData (Code, Available, Name, User, FileName) VALUES

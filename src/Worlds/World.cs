@@ -9,7 +9,7 @@ public static class World
     public static void Write(string path, bool women)
     {
         using var db = Schema.Create(path, Schema.World);
-        db.Execute("BEGIN");
+        db.Execute("BEGIN TRANSACTION");
         WriteCountries(db);
         db.Execute("COMMIT; VACUUM");
     }
