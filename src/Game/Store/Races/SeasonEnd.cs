@@ -1,0 +1,40 @@
+namespace Musette.Game.Store;
+
+// The archive and the promotions read the counters that ReiniciarClasificaciones clears, so that one comes last.
+public sealed partial class SQLiteControl
+{
+    /// <summary>How many clubs go up, and how many down.</summary>
+    public const int ClubsPromoted = 4;
+
+    const string ClearedCounters = """
+        Points = 0, Races = 0, Stages = 0, RaceWins = 0, StageWins = 0, MountainWins = 0, PointWins = 0, YoungWins = 0,
+        Tour = 0, Giro = 0, Vuelta = 0
+        """;
+
+    public void ReiniciarInscripciones(string db) => EjecutarNonQuery(db,
+        "UPDATE Races SET Estado = @Open; DELETE FROM RaceStageResults; DELETE FROM RaceRegister;", new { EntryStates.Open });
+
+    /// <summary>Archives the season before <paramref name="temp"/>, the new one.</summary>
+    public void CrearHistoricoClubyRider(string db, int temp) => EjecutarNonQuery(db, """
+        INSERT INTO TeamHistorico (Season, CarrerasDisputadas, VictoriasEtapa, VictoriasCarrera, Puntos, TeamCode)
+        SELECT @season, Races, StageWins, RaceWins, Points, TeamCode FROM Team;
+        INSERT INTO RiderHistorico (Season, CarrerasDisputadas, VictoriasEtapa, VictoriasCarrera, Puntos, RiderCode, Team)
+        SELECT @season, r.Races, r.StageWins, r.RaceWins, r.Points, RiderCode, Abb FROM Rider r JOIN Team USING (TeamCode);
+        """, new { season = temp - 1 });
+
+    /// <summary>The best of the second division and the worst of the first change places.</summary>
+    public void AscensosYDescensosEquipos(string db)
+    {
+        var moving = Rows<int>(db, """
+            SELECT * FROM (SELECT TeamCode FROM Team WHERE Category = 2
+                           ORDER BY Points DESC, RaceWins DESC, StageWins DESC, Races DESC, Stages DESC, TeamCode LIMIT @ClubsPromoted)
+            UNION ALL
+            SELECT * FROM (SELECT TeamCode FROM Team WHERE Category = 1
+                           ORDER BY Points, RaceWins, StageWins, Races, Stages, TeamCode LIMIT @ClubsPromoted)
+            """, new { ClubsPromoted });
+        EjecutarNonQuery(db, "UPDATE Team SET Category = iif(Category = 1, 2, 1) WHERE TeamCode IN @moving", new { moving });
+    }
+
+    public void ReiniciarClasificaciones(string db) =>
+        EjecutarNonQuery(db, $"UPDATE Team SET {ClearedCounters}; UPDATE Rider SET {ClearedCounters};");
+}
