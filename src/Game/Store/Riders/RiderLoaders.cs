@@ -1,0 +1,68 @@
+using System.Data;
+using Dapper;
+
+namespace Musette.Game.Store;
+
+public sealed partial class SQLiteControl
+{
+    public const int RetirementAge = 38;
+
+    const string RiderJoin = """
+        SELECT Rider.*, RiderStats.*, RiderContract.* FROM Rider
+        JOIN RiderStats ON RiderStats.RiderCode = Rider.RiderCode
+        JOIN RiderContract ON RiderContract.RiderCode = Rider.RiderCode
+        """;
+
+    const string JuniorJoin = "SELECT Juvenil.*, JuvenilStats.* FROM Juvenil JOIN JuvenilStats USING (RiderCode)";
+
+    /// <summary>A club's riders; with <paramref name="free"/> only those who are at no race or camp.</summary>
+    public List<RiderItem> GetRiderData(string db, int teamCode, bool free) =>
+        RidersWhere(db, "Rider.TeamCode = @teamCode AND (NOT @free OR Rider.Status = 0)", new { teamCode, free });
+
+    public RiderItem GetOneRiderData(string db, int RiderCode, bool free) =>
+        RidersWhere(db, "Rider.RiderCode = @RiderCode AND (NOT @free OR Rider.Status = 0)", new { RiderCode, free })
+            .SingleOrDefault() ?? new();
+
+    /// <summary>Who stays under the present contract, then who has signed for the club, with the terms signed.</summary>
+    public List<RiderItem> GetNextSeasonRiderData(string db, int teamCode) => ReadRiders(db, $"""
+        {RiderJoin}
+        WHERE Rider.TeamCode = @teamCode AND RiderContract.Seasons > 1 AND Rider.Age < @RetirementAge
+          AND Rider.RiderCode NOT IN (SELECT RiderCode FROM RiderFutureContract WHERE NewTeam = @teamCode)
+        UNION ALL
+        SELECT Rider.*, RiderStats.*, RiderCode, Role, Seasons, StartSeason, Salary, Bonuses, 0, Objetivo1, Objetivo2, Objetivo3
+        FROM Rider JOIN RiderStats USING (RiderCode) JOIN RiderFutureContract USING (RiderCode)
+        WHERE NewTeam = @teamCode
+        """, new { teamCode, RetirementAge });
+
+    /// <summary>The riders at a race: one club's, or with <paramref name="all"/> everybody.</summary>
+    public List<RiderItem> GetRaceRiders(string db, int teamCode, int RaceCode, bool all) => RidersWhere(
+        db, "Rider.Status = 1 AND Rider.StatusType = @RaceCode AND (@all OR Rider.TeamCode = @teamCode)", new { teamCode, RaceCode, all });
+
+    public List<RiderItem> GetJuvenilData(string db, int teamCode, bool free) =>
+        JuniorsWhere(db, "TeamCode = @teamCode AND (NOT @free OR Status = 0)", new { teamCode, free });
+
+    /// <summary>The first two columns of each row, as a rule a rider's code with a speciality or a rating.</summary>
+    public List<float[]> GetRiderDatabySQL(string db, string sql, object? values = null) =>
+        [.. Rows<(int Code, float Value)>(db, sql, values).Select(row => new[] { row.Code, row.Value })];
+
+    public int GetRiderTeam(string db, int RiderCode) =>
+        EjecutarScalar<int>(db, "SELECT TeamCode FROM Rider WHERE RiderCode = @RiderCode", new { RiderCode });
+
+    public int ObtenerRol(string db, int RiderCode) =>
+        EjecutarScalar<int>(db, "SELECT Role FROM RiderContract WHERE RiderCode = @RiderCode", new { RiderCode });
+
+    List<RiderItem> RidersWhere(string db, string condition, object? values = null) =>
+        ReadRiders(db, $"{RiderJoin} WHERE {condition} ORDER BY Rider.RiderCode", values);
+
+    List<RiderItem> JuniorsWhere(string db, string condition, object? values = null) =>
+        ReadRiders(db, $"{JuniorJoin} WHERE {condition} ORDER BY RiderCode", values);
+
+    List<RiderItem> ReadRiders(string db, string sql, object? values) => Use(db, connection =>
+    {
+        using IDataReader reader = connection.ExecuteReader(sql, values);
+        var riders = new List<RiderItem>();
+        while (reader.Read())
+            riders.Add(new RiderRow(reader).ToRider(riders.Count));
+        return riders;
+    });
+}

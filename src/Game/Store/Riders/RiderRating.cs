@@ -1,0 +1,28 @@
+namespace Musette.Game.Store;
+
+/// <summary>A rider's overall rating: each ability counts as much as it matters to the speciality.</summary>
+public static class RiderRating
+{
+    // Per cent. A row for each speciality, a column for each ability, both in the order of their codes.
+    static readonly int[,] Weights =
+    {
+        { 30,  5,  5,  5, 15,  5, 15, 10,  5,  5 },
+        { 15, 10, 15, 10, 10,  5, 15,  5,  5, 10 },
+        { 15, 15, 10, 10, 10,  5, 10, 10,  5, 10 },
+        {  5, 20, 25, 10,  5,  5, 10, 10,  5,  5 },
+        { 10,  5,  5,  5, 10, 30,  5, 20,  5,  5 },
+        {  5, 10,  5,  5, 10, 10, 15, 15, 20,  5 },
+        {  5, 15, 10, 10, 10, 10, 10, 20,  5,  5 },
+        {  5, 15, 15, 15, 15,  5, 10, 10,  5,  5 },
+        { 10, 10,  5, 10, 30,  5, 10, 10,  5,  5 },
+    };
+
+    public static float Of(int spec, StatItem stats) => Weighted(spec, ability => stats[ability]);
+
+    public static float OfPotential(int spec, StatItem stats) => Weighted(spec, stats.Potential);
+
+    public static float Weighted(int spec, Func<int, float> valueOfAbility) =>
+        (float)(Ability.All.Sum(ability => (double)valueOfAbility(ability) * Percent(spec, ability)) / 100);
+
+    public static int Percent(int spec, int ability) => Weights[spec - 1, ability - 1];
+}
