@@ -1,5 +1,6 @@
 using Dapper;
 using Microsoft.Data.Sqlite;
+using Musette.Worlds.Calendar;
 
 namespace Musette.Worlds;
 
@@ -11,6 +12,7 @@ public static class World
         using var db = Schema.Create(path, Schema.World);
         db.Execute("BEGIN TRANSACTION");
         WriteCountries(db);
+        RaceCalendar.Write(db, women);
         db.Execute("COMMIT; VACUUM");
     }
 
