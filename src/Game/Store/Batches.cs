@@ -18,6 +18,8 @@ public sealed partial class SQLiteControl
 
     public void FlushDayBatch() => Flush(DayBatchDatabase, DayBatch);
 
+    void DropBatches() => (StageBatch, DayBatch, DayBatchDatabase) = ([], [], "");
+
     // Emptied first: a statement that fails must not come back with every later flush.
     void Flush(string db, List<Statement> batch)
     {

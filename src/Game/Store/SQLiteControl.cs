@@ -118,20 +118,14 @@ public sealed partial class SQLiteControl(Folders folders, Preferences preferenc
     {
         if (connections.TryGetValue(db, out var known))
             return known;
-        if (!File.Exists(db))
-            throw new StorageException(StorageFault.Missing, db);
+        if (db != mainDBPath)
+            DatabaseFile.World.Admit(db);
+        if (db == mainDBPath || File.Exists(mainDBPath))
+            DatabaseFile.Catalogue.Admit(mainDBPath);
 
-        var source = db == mainDBPath ? ":memory:" : db;
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder
-        {
-            DataSource = source,
-            Mode = SqliteOpenMode.ReadWrite,
-            Pooling = false,
-            DefaultTimeout = 1,
-        }.ToString());
+        var connection = DatabaseFile.Open(db == mainDBPath ? ":memory:" : db);
         try
         {
-            connection.Open();
             // The game's dice instead of the engine's own, so that a seed repeats a career.
             connection.CreateFunction("random", () => dice.Below(int.MaxValue));
             if (File.Exists(mainDBPath))

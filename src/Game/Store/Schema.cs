@@ -3,12 +3,19 @@ using Microsoft.Data.Sqlite;
 
 namespace Musette.Game.Store;
 
-/// <summary>The tables. The game itself creates none: its databases are delivered ready.</summary>
+/// <summary>The tables. The game's databases are delivered ready.</summary>
 public static class Schema
 {
-    public static string Catalogue => Read("Catalogue.sql");
+    /// <summary>Raise it with every release that adds a table, a column or an index: older files then gain them when opened.</summary>
+    public const int Version = 1;
 
-    public static string World => Read("World.sql");
+    // "MusC" and "MusW", in the header of every file.
+    internal const int CatalogueId = 0x4D757343;
+    internal const int WorldId = 0x4D757357;
+
+    public static string Catalogue => Stamp(CatalogueId) + Read("Catalogue.sql");
+
+    public static string World => Stamp(WorldId) + Read("World.sql");
 
     public static string Profile(int race) => Read("Profile.sql").Replace("{table}", ProfileTable(race));
 
@@ -23,6 +30,8 @@ public static class Schema
         connection.Execute($"BEGIN; {schema} COMMIT;");
         return connection;
     }
+
+    static string Stamp(int id) => FormattableString.Invariant($"PRAGMA application_id = {id}; PRAGMA user_version = {Version};\n");
 
     static string Read(string name)
     {

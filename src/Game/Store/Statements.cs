@@ -41,6 +41,13 @@ public sealed partial class SQLiteControl
     /// <summary>Compacts the file. Not possible inside <see cref="Together{T}"/>.</summary>
     public void Vacuum(string db) => Run(db, "VACUUM");
 
+    /// <summary>A change that the caller may pay or announce: finding no row to change is a failure.</summary>
+    void ChangeExisting(string db, string sql, object values)
+    {
+        if (EjecutarNonQuery(db, sql, values) == 0)
+            throw new KeyNotFoundException($"There is no row for {values}.");
+    }
+
     /// <summary>A record's properties and some more values, bound together.</summary>
     static DynamicParameters With(object record, object more)
     {

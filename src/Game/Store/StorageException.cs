@@ -9,6 +9,12 @@ public enum StorageFault
     DiskFull,
     ReadOnly,
     Damaged,
+
+    /// <summary>A database, but not one of this game, or not of the kind expected.</summary>
+    Foreign,
+
+    /// <summary>Written by a later version of the game.</summary>
+    TooNew,
     InUse,
     Unreadable,
 }
@@ -16,7 +22,33 @@ public enum StorageFault
 public sealed class StorageException(StorageFault fault, string path, Exception? cause = null)
     : Exception($"{Path.GetFileName(path)}: {fault}{(cause is null ? "" : $" ({cause.Message})")}", cause)
 {
+    const int UnixDiskFull = 28;
+    const int WindowsDiskFull = unchecked((int)0x80070070);
+
     public StorageFault Fault => fault;
+
+    /// <summary>Does work on a file and names that file in its failure.</summary>
+    internal static void Translate(string path, Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception failure) when (FaultOf(failure) is { } fault)
+        {
+            throw new StorageException(fault, path, failure);
+        }
+    }
+
+    static StorageFault? FaultOf(Exception failure) => failure switch
+    {
+        SqliteException engine => FaultOf(engine),
+        FileNotFoundException or DirectoryNotFoundException => StorageFault.Missing,
+        UnauthorizedAccessException => StorageFault.ReadOnly,
+        IOException { HResult: UnixDiskFull or WindowsDiskFull } => StorageFault.DiskFull,
+        IOException => StorageFault.Unreadable,
+        _ => null,
+    };
 
     internal static StorageFault? FaultOf(SqliteException failure) => failure.SqliteErrorCode switch
     {

@@ -397,6 +397,13 @@ CREATE TABLE UserData (
   Level INTEGER NOT NULL DEFAULT 0
 ) STRICT;
 
+-- In a career, one row: what it takes to enter it in the catalogue again, should that be lost.
+CREATE TABLE Bookmark (
+  Season INTEGER NOT NULL DEFAULT 1,
+  Day INTEGER NOT NULL DEFAULT 1,
+  UsedDB INTEGER NOT NULL DEFAULT 0
+) STRICT;
+
 -- Each race also has a table of its road: see Profile.sql.
 CREATE TABLE Races (
   RaceCode INTEGER PRIMARY KEY,

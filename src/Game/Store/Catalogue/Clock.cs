@@ -14,17 +14,29 @@ public sealed partial class SQLiteControl
         ? Row<(int, int)>(mainDBPath, "SELECT Day, Season FROM catalogue.GameData WHERE Code = @game", new { game })
         : (1, 1);
 
-    public void ChangeDay(int game) => EjecutarNonQuery(
-        mainDBPath, "UPDATE catalogue.GameData SET Day = Day + 1, LastSave = @SaveTime WHERE Code = @game", new { game, SaveTime });
+    public void ChangeDay(int game) => MoveClock(game, "UPDATE catalogue.GameData SET Day = Day + 1 WHERE Code = @game");
 
-    public void ChangeSeason(int game) => EjecutarNonQuery(
-        mainDBPath,
-        "UPDATE catalogue.GameData SET Season = Season + 1, Day = 1, LastSave = @SaveTime WHERE Code = @game",
-        new { game, SaveTime });
+    public void ChangeSeason(int game) => MoveClock(game, "UPDATE catalogue.GameData SET Season = Season + 1, Day = 1 WHERE Code = @game");
 
     public void setState(int status, int game) =>
         EjecutarNonQuery(mainDBPath, "UPDATE catalogue.GameData SET Status = @status WHERE Code = @game", new { status, game });
 
     public void IncreaseStatus(int game) =>
         EjecutarNonQuery(mainDBPath, "UPDATE catalogue.GameData SET Status = Status + 1 WHERE Code = @game", new { game });
+
+    void MoveClock(int game, string sql)
+    {
+        var career = SlotPath(game);
+        Together(career, () =>
+        {
+            Run(career, sql, new { game });
+            UpdateLastSave(game);
+            PlaceBookmark(game);
+        });
+    }
+
+    void PlaceBookmark(int game) => Run(SlotPath(game), """
+        DELETE FROM Bookmark;
+        INSERT INTO Bookmark (Season, Day, UsedDB) SELECT Season, Day, UsedDB FROM catalogue.GameData WHERE Code = @game
+        """, new { game });
 }

@@ -6,6 +6,8 @@ public sealed partial class SQLiteControl
     /// <summary>The first of a world's first names, where that world is a women's one.</summary>
     public const string WomensProbeName = "Amaia";
 
+    const string ProbeName = "SELECT Nombre FROM Nombres WHERE Codigo = 1";
+
     public sealed class CountrySimpleItem
     {
         public int Code { get; set; }
@@ -42,7 +44,7 @@ public sealed partial class SQLiteControl
         public List<RiderDataItem> BestRiders { get; set; } = [];
     }
 
-    public bool IsWomensWorld(string db) => NameOf(db, "SELECT Nombre FROM Nombres WHERE Codigo = @code", 1) == WomensProbeName;
+    public bool IsWomensWorld(string db) => EjecutarScalar<string>(db, ProbeName) == WomensProbeName;
 
     public string NombreNacion(string db, int codigo) => NameOf(db, "SELECT Name FROM Countries WHERE CountryCode = @code", codigo);
 

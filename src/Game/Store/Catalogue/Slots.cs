@@ -71,7 +71,7 @@ public sealed partial class SQLiteControl
     {
         data.mStyle = Math.Max(data.mStyle, 0);
         data.cStyle = Math.Max(data.cStyle, 0);
-        var entered = EjecutarNonQuery(mainDBPath, """
+        ChangeExisting(mainDBPath, """
             UPDATE catalogue.GameData
             SET Used = 1, TeamName = @teamName, GameID = @id, Season = 1, Day = 1, Status = 1,
                 MaillotType = @mStyle, MaillotC1 = @mColor1, MaillotC2 = @mColor2,
@@ -79,8 +79,6 @@ public sealed partial class SQLiteControl
                 Country = @country, UsedDB = @originalDB, LastSave = @SaveTime, ManagerName = @managerName, ManagerSurname = @managerSurname
             WHERE Code = @slot
             """, With(data, new { slot, originalDB, SaveTime, id = CreateUserID() }));
-        if (entered == 0)
-            throw new ArgumentOutOfRangeException(nameof(slot), slot, "There is no such save slot.");
     }
 
     public string CreateUserID()

@@ -6,6 +6,21 @@ namespace Musette.Game.Store;
 public sealed partial class SQLiteControl
 {
     const string SlotPrefix = "Slot";
+    const string MensWorld = "Default.DB";
+    const string WomensWorld = "DefaultF.DB";
+
+    /// <summary>The copy of a world that the editor works on.</summary>
+    public string WorkingCopyPath => Installed("CustomTemp.DB");
+
+    /// <summary>The world that a career starts from: 1 the women's, 2 and 3 the custom ones, else the men's.</summary>
+    public string TemplatePath(int dbValue) => dbValue switch
+    {
+        1 => Installed(WomensWorld),
+        2 or 3 => CustomPath(dbValue - 1),
+        _ => Installed(MensWorld),
+    };
+
+    public string CustomPath(int number) => Installed(FormattableString.Invariant($"Custom{number}.DB"));
 
     public string SlotPath(int slot) => Installed(FormattableString.Invariant($"{SlotPrefix}{slot}.DB"));
 
@@ -15,4 +30,6 @@ public sealed partial class SQLiteControl
         && int.TryParse(name[SlotPrefix.Length..], CultureInfo.InvariantCulture, out var slot) ? slot : null;
 
     string Installed(string file) => Path.Combine(folders.Persistent, file);
+
+    string Delivered(string file) => Path.Combine(folders.ReadOnly, file);
 }

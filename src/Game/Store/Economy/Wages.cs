@@ -1,0 +1,53 @@
+namespace Musette.Game.Store;
+
+// What the club pays every day. Salaries are agreed per season.
+public sealed partial class SQLiteControl
+{
+    const int RiderPayDays = 73;
+    const int PayDays = 72;
+    const int MaterialCostPerQuality = 5_000;
+
+    public static int JuniorSalary(int age) => age >= 19 ? 70_000 : 35_000;
+
+    public void PagarCiclistas(string db) => RestarPanoja(db, DailyRiderWages(db), Cause.RiderWages);
+
+    /// <summary>Shows the riders' wages in today's figure of a new career, without paying them.</summary>
+    public void PagoDiaCiclistas(string db) => RestarPanojaCalculoDiario(db, DailyRiderWages(db), Cause.RiderWages);
+
+    public void PagarJuveniles(string db) =>
+        RestarPanoja(db, Rows<int>(db, "SELECT Age FROM Juvenil WHERE Contratado = 1").Sum(JuniorSalary) / PayDays, Cause.JuniorWages);
+
+    /// <param name="contratacion">After a hire: only today's figure moves, and no money.</param>
+    public void PagarStaff(string db, bool contratacion)
+    {
+        var wages = EjecutarScalar<int>(db, """
+            SELECT total(Salary) FROM (
+                SELECT Salary, Jugador FROM Trainer UNION ALL SELECT Salary, Jugador FROM Mechanic
+                UNION ALL SELECT Salary, Jugador FROM Physio UNION ALL SELECT Salary, Jugador FROM Scout
+                UNION ALL SELECT Salary, Jugador FROM Doctor UNION ALL SELECT Salary, Jugador FROM Psycho)
+            WHERE Jugador = 1
+            """) / PayDays;
+        if (contratacion)
+            RestarPanojaCalculoDiario(db, wages, Cause.StaffWages);
+        else
+            RestarPanoja(db, wages, Cause.StaffWages);
+    }
+
+    /// <summary>What a material deal of that quality costs a day.</summary>
+    public static int MaterialCost(int quality) => quality > 0 ? MaterialCostPerQuality * (quality + 1) : 0;
+
+    /// <summary>What the present material deal costs a day.</summary>
+    public int ApagarporMaterial(string db) =>
+        MaterialCost(EjecutarScalar<int>(db, "SELECT Seleccionado FROM SponsorsMaterial WHERE Seleccionado > 0"));
+
+    public void PagarMaterial(string db) => RestarPanoja(db, ApagarporMaterial(db), Cause.MaterialAndTransport);
+
+    public void PagarFrentes(string db) =>
+        RestarPanoja(db, VehicleSlots.Sum(slot => obtenerPrecioMejora(db, slot)), Cause.MaterialAndTransport);
+
+    int DailyRiderWages(string db) => EjecutarScalar<int>(db, """
+        SELECT ifnull(sum(Salary), 0) / @RiderPayDays
+        FROM Team JOIN Rider USING (TeamCode) JOIN RiderContract USING (RiderCode)
+        WHERE Player = 1
+        """, new { RiderPayDays });
+}

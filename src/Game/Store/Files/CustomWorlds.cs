@@ -1,0 +1,70 @@
+namespace Musette.Game.Store;
+
+// The editor works on a copy, which saving turns into one of two custom worlds.
+public sealed partial class SQLiteControl
+{
+    /// <summary>Custom world 1 has the code 3 in the catalogue, after the two delivered ones.</summary>
+    public const int CustomCodeOffset = 2;
+
+    const string OfferWorld =
+        "UPDATE DBData SET Available = 1, Name = @Name, User = @User, FileName = @Filename, Description = @Description WHERE Code = @Code";
+
+    static readonly int[] CustomNumbers = [1, 2];
+
+    /// <summary>A world that a career can start from.</summary>
+    public sealed class DBDataItem
+    {
+        public int Code { get; set; }
+        public int Available { get; set; }
+        public string Name { get; set; } = "";
+        public string User { get; set; } = "";
+        public string Filename { get; set; } = "";
+        public string Description { get; set; } = "";
+    }
+
+    public List<DBDataItem> GetDBBasicData() => Rows<DBDataItem>(mainDBPath, "SELECT * FROM catalogue.DBData ORDER BY Code");
+
+    /// <summary>Makes a fresh copy of a delivered world the working copy and the current world.</summary>
+    public void CreateCustomTemp(bool women) => Edit(Delivered(women ? WomensWorld : MensWorld));
+
+    /// <summary>Makes a copy of custom world 1 or 2 the working copy and the current world.</summary>
+    public void CreateCustomTemp(int customNumber) => Edit(CustomPath(customNumber));
+
+    public void BorrarTemporal() => DeleteWorld(WorkingCopyPath);
+
+    /// <summary>Saves the working copy as custom world 1 or 2. The working copy stays.</summary>
+    public void CopyTemptoCustom(int slot)
+    {
+        var entry = CustomWorld(slot, IsWomensWorld(WorkingCopyPath));
+        CopyWorld(WorkingCopyPath, CustomPath(slot));
+        InsertNewDB(entry);
+    }
+
+    /// <summary>Deletes the custom world with that catalogue code. False when its file was gone already; it is no longer offered either way.</summary>
+    public bool ConfirmarBorradoCustom(int dbABorrar)
+    {
+        var path = CustomPath(dbABorrar - CustomCodeOffset);
+        ArgumentOutOfRangeException.ThrowIfLessThanOrEqual(dbABorrar, CustomCodeOffset);
+        var existed = File.Exists(path);
+        DeleteWorld(path);
+        EjecutarNonQuery(mainDBPath, "UPDATE catalogue.DBData SET Available = 0 WHERE Code = @dbABorrar", new { dbABorrar });
+        return existed;
+    }
+
+    void InsertNewDB(DBDataItem entry) => ChangeExisting(mainDBPath, OfferWorld, entry);
+
+    DBDataItem CustomWorld(int number, bool women) => new()
+    {
+        Code = number + CustomCodeOffset,
+        Name = women ? "Custom Women DB" : "Custom Men DB",
+        User = "User",
+        Filename = Path.GetFileName(CustomPath(number)),
+        Description = $"{(women ? "New Custom Women DB" : "New Custom Men DB")} {SaveTime}",
+    };
+
+    void Edit(string source)
+    {
+        CopyWorld(source, WorkingCopyPath);
+        MakeCurrent(WorkingCopyPath);
+    }
+}

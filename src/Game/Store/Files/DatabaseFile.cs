@@ -1,0 +1,127 @@
+using Dapper;
+using Microsoft.Data.Sqlite;
+
+namespace Musette.Game.Store;
+
+/// <summary>A kind of database file: how one is recognised, brought up to date, copied and removed.</summary>
+sealed class DatabaseFile(int applicationId, Func<string> schema)
+{
+    public static DatabaseFile Catalogue { get; } = new(Schema.CatalogueId, () => Schema.Catalogue);
+    public static DatabaseFile World { get; } = new(Schema.WorldId, () => Schema.World);
+
+    /// <summary>Throws unless the header is of this kind. Undoes a write that broke off, and upgrades a file of an earlier version.</summary>
+    public void Admit(string path) => Using(path, connection => Admit(path, connection));
+
+    /// <summary>Like <see cref="Admit(string)"/>, but looks at every page.</summary>
+    public void Examine(string path) => Using(path, connection =>
+    {
+        Admit(path, connection);
+        if (Scalar(connection, "PRAGMA quick_check(1)") is not "ok")
+            throw new StorageException(StorageFault.Damaged, path);
+    });
+
+    /// <summary>The target is replaced in one step, and only by a whole file of this kind.</summary>
+    /// <param name="finish">Work on the copy before it takes the target's place.</param>
+    public void Copy(string source, string target, Action<string>? finish = null)
+    {
+        // The bytes of a file whose last write broke off are whole only after its journal has been played back.
+        if (File.Exists(Journal(source)))
+            Admit(source);
+        byte[] content = [];
+        StorageException.Translate(source, () => content = File.ReadAllBytes(source));
+        StorageException.Translate(target, () => SafeFile.Write(target, content, copy =>
+        {
+            File.Delete(Journal(copy));
+            ExamineCopy(copy, source);
+            finish?.Invoke(copy);
+            File.Delete(Journal(target));
+        }));
+    }
+
+    /// <summary>Takes the journal along: left behind, it would be played back into the next file of that name.</summary>
+    public static void Delete(string path) => StorageException.Translate(path, () =>
+    {
+        File.Delete(path);
+        File.Delete(Journal(path));
+    });
+
+    /// <summary>Works on one file alone, outside the store's connections.</summary>
+    public static void Using(string path, Action<SqliteConnection> work, SqliteOpenMode mode = SqliteOpenMode.ReadWrite)
+    {
+        if (!File.Exists(path))
+            throw new StorageException(StorageFault.Missing, path);
+        StorageException.Translate(path, () =>
+        {
+            using var connection = Open(path, mode);
+            work(connection);
+        });
+    }
+
+    public static SqliteConnection Open(string source, SqliteOpenMode mode = SqliteOpenMode.ReadWrite)
+    {
+        var settings = new SqliteConnectionStringBuilder { DataSource = source, Mode = mode, Pooling = false, DefaultTimeout = 1 };
+        var connection = new SqliteConnection(settings.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    /// <summary>Without the row mapper, which takes longer to warm up than all the checks of a program start.</summary>
+    public static object? Scalar(SqliteConnection connection, string sql)
+    {
+        using var command = new SqliteCommand(sql, connection);
+        return command.ExecuteScalar();
+    }
+
+    static string Journal(string path) => path + "-journal";
+
+    void ExamineCopy(string copy, string source)
+    {
+        try
+        {
+            Examine(copy);
+        }
+        catch (StorageException failure) when (failure.Fault is StorageFault.Damaged or StorageFault.Foreign or StorageFault.TooNew)
+        {
+            throw new StorageException(failure.Fault, source, failure.InnerException);
+        }
+    }
+
+    void Admit(string path, SqliteConnection connection)
+    {
+        if ((long)Scalar(connection, "PRAGMA application_id")! != applicationId)
+            throw new StorageException(new FileInfo(path).Length == 0 ? StorageFault.Damaged : StorageFault.Foreign, path);
+        var version = (long)Scalar(connection, "PRAGMA user_version")!;
+        if (version > Schema.Version)
+            throw new StorageException(StorageFault.TooNew, path);
+        if (version < Schema.Version)
+            Upgrade(connection);
+    }
+
+    // Every column has a default, so a file can be given whatever the present schema has more. All names here are the schema's own.
+    void Upgrade(SqliteConnection file)
+    {
+        using var model = Schema.Create(":memory:", schema());
+        using var transaction = file.BeginTransaction();
+        var present = file.Query<string>("SELECT name FROM sqlite_schema").ToHashSet();
+        foreach (var (name, sql) in model.Query<(string, string)>("SELECT name, sql FROM sqlite_schema WHERE name NOT LIKE 'sqlite%'"))
+        {
+            if (present.Contains(name))
+                AddMissingColumns(file, model, name);
+            else
+                file.Execute(sql);
+        }
+        file.Execute(FormattableString.Invariant($"PRAGMA user_version = {Schema.Version}"));
+        transaction.Commit();
+    }
+
+    static void AddMissingColumns(SqliteConnection file, SqliteConnection model, string table)
+    {
+        const string Columns = "SELECT name, type, dflt_value FROM pragma_table_info(@table)";
+        var present = file.Query<string>(Columns, new { table }).ToHashSet();
+        foreach (var (name, type, fallback) in model.Query<(string, string, string)>(Columns, new { table }))
+        {
+            if (!present.Contains(name))
+                file.Execute($"ALTER TABLE {table} ADD COLUMN {name} {type} NOT NULL DEFAULT {fallback}");
+        }
+    }
+}
