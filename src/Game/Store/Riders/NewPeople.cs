@@ -3,7 +3,7 @@ namespace Musette.Game.Store;
 // Where new people come from, what they are called, and how a new rider is stored.
 public sealed partial class SQLiteControl
 {
-    public const int CultureCount = 95;
+    public const int CultureCount = 95, CountryCount = 195;
     const int FirstSalary = 50_000;
 
     static readonly string[] StatNames =
@@ -54,6 +54,10 @@ public sealed partial class SQLiteControl
                 new { code, FirstSalary });
         return code;
     });
+
+    public void RenameRider(string db, int riderCode, string name, string surname, int country) => Run(
+        db, "UPDATE Rider SET Name = @name, Surname = @surname, Country = @country WHERE RiderCode = @riderCode",
+        new { riderCode, name, surname, country });
 
     string? AnyOfCulture(string db, string names, int culture) => EjecutarScalar<string>(
         db, $"{names} ORDER BY random() LIMIT 1", new { culture = culture == 0 ? dice.Between(1, CultureCount) : culture });

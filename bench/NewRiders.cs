@@ -1,0 +1,24 @@
+using BenchmarkDotNet.Attributes;
+using Musette.Game.Club;
+using Musette.Tests.Support;
+
+namespace Musette.Bench;
+
+public class NewRiders
+{
+    TestStore world = null!;
+
+    [GlobalSetup]
+    public void Open() => world = new();
+
+    [GlobalCleanup]
+    public void Close() => world.Dispose();
+
+    [Benchmark, AtMost(100)]
+    public void AHundredForTheFreePool() => world.Store.Together(world.Db, () =>
+    {
+        var godness = new Godness(world.Store);
+        for (var i = 0; i < 100; i++)
+            godness.CreateCyclist(0, 0, 0, "", "", Godness.Senior, 0);
+    });
+}

@@ -1,0 +1,86 @@
+using SkiaSharp;
+using static Musette.Game.Avatars.Feature;
+
+namespace Musette.Game.Avatars;
+
+/// <summary>
+/// An avatar as the painter sees it: colours, and measures in a box 200 high whose x runs from the middle of the face.
+/// Widths are half widths.
+/// </summary>
+sealed class Likeness
+{
+    public const int FairGroup = 1;
+    const int DarkGroup = 2;
+
+    /// <summary>Things that the face string has no digit for.</summary>
+    public enum Quirk { Parting, Hairline, Volume, HairShade, EyeColour, EyeDistance, BrowArch, BrowHeight, Smile, BeardLine, Mark }
+
+    public Likeness(Avatar avatar)
+    {
+        Avatar = avatar;
+        Skin = avatar.SkinColor;
+        Shade = Dark ? Skin.Towards(0xFF2A120C, .34) : Skin.Towards(0xFFA2401F, .24);
+        Deep = Skin.Towards(0xFF4A1410, Dark ? .55 : .5);
+        Hair = SetOffFrom(Skin, avatar.HairColor.Towards(0xFF4A3428, .1 + .1 * Own(Quirk.HairShade)));
+
+        HeadW = (Woman ? 33 : 34.5) + 3.2 * Lean(HeadWidth);
+        CheekY = 99 - 3 * Lean(CheekPosition);
+        CheekW = HeadW + .4 + 1.5 * Lean(CheekSize);
+        JawY = 123 + 2.5 * Lean(JawsPosition);
+        JawW = HeadW * (Woman ? .72 : .80) + 2.2 * Lean(JawsSize) + 1.8 * Lean(MandibleSize);
+        ChinY = (Woman ? 144 : 147) + 3.5 * Lean(ChinPosition) + 1.5 * Lean(MandibleSize);
+        ChinW = (Woman ? 9.5 : 13) + 2.6 * Lean(ChinSize);
+        NeckW = (Woman ? 14.5 : 19.5) + 1.5 * Lean(MandibleSize) + 20 * (avatar.Muscle - .45);
+        EyeX = 14.8 + .8 * Lean(HeadWidth) + .9 * Own(Quirk.EyeDistance);
+        MouthW = 10.4 + 2.2 * Lean(MouthSize);
+        MouthY = Math.Min(ChinY - 15, 128.5 + 1.2 * Lean(JawsPosition) + .8 * Lean(NosePosition));
+        Head = Outline.Symmetric(
+            (0, 39.5), (HeadW * .56, 43.2), (HeadW * .91, 57), (HeadW, 76), (CheekW, CheekY),
+            (JawW + (CheekW - JawW) * .55, (CheekY + JawY) / 2 + 1), (JawW, JawY),
+            (ChinW + 4, ChinY - 6.5), (ChinW * .55, ChinY - .8), (0, ChinY));
+    }
+
+    public Avatar Avatar { get; }
+    public bool Woman => Avatar.Woman;
+    public bool Dark => Avatar.Group == DarkGroup;
+
+    public SKColor Skin { get; }
+    public SKColor Shade { get; }
+    public SKColor Deep { get; }
+    public SKColor Hair { get; }
+
+    /// <summary>What hair and helmet cast on the forehead.</summary>
+    public SKColor CastShadow => Skin.Towards(Dark ? 0xFF2A120C : 0xFF7A2A18, .3).Thinned(.75);
+
+    public Outline Head { get; }
+    public double HeadW { get; }
+    public double CheekY { get; }
+    public double CheekW { get; }
+    public double JawY { get; }
+    public double JawW { get; }
+    public double ChinY { get; }
+    public double ChinW { get; }
+    public double NeckW { get; }
+    public double EyeX { get; }
+    public double MouthY { get; }
+    public double MouthW { get; }
+
+    /// <summary>A feature's digit as -1 to 1.</summary>
+    public double Lean(Feature feature) => Avatar.Shape(feature) / .45 - 1;
+
+    /// <summary>
+    /// -1 to 1, the same for ever for one face. It tells apart team mates who share skin, hair and beard.
+    /// Only the shape digits count, so that another haircut leaves the face as it is.
+    /// </summary>
+    public double Own(Quirk quirk)
+    {
+        var hash = (uint)quirk;
+        foreach (var digit in Avatar.Face.AsSpan((int)HeadWidth))
+            hash = (hash ^ (hash >> 15) ^ digit) * 0x9E3779B1;
+        return hash / (uint.MaxValue / 2.0) - 1;
+    }
+
+    /// <summary>Brown hair on skin of the same brown would leave a head without a hairline: it is darkened until it shows.</summary>
+    SKColor SetOffFrom(SKColor skin, SKColor hair) =>
+        Dark && hair.Red > skin.Red * .55 ? SKColors.Black.Towards(hair, skin.Red * .55 / hair.Red) : hair;
+}
