@@ -161,7 +161,7 @@ sealed class Haircut
                 Mane(beside: 7, length: 182).Cap(volume: 4.6, top: 34.5, side: 128, Middle).Comb(Falling);
                 break;
             case HairStyle.Cropped:
-                Mane(beside: 4, length: 122).Cap(volume: 3, top: 35, side: 94, Curtains).Comb(Falling);
+                Mane(beside: 4, length: 138).Cap(volume: 3, top: 35, side: 94, Curtains).Comb(Falling);
                 break;
             case HairStyle.Crest: // two plaits
                 Plaits().Cap(volume: 2, top: 37, side: 100, Middle).Comb([Polygon((0, 42), (0, 54))], darker);
@@ -207,8 +207,8 @@ sealed class Haircut
 
     Haircut Mullet()
     {
-        behind.Add((Symmetric((0, 50), (w + 3, 82), (w + 2, 112), Corner(w + 7, 131), Corner(w - 1, 129), Corner(w + 1, 143),
-            Corner(w - 8, 139), Corner(w - 10, 149), (0, 144)), darker));
+        behind.Add((Symmetric((0, 50), (w + 3, 82), (w + 1, 112), (w - 2, 130), Corner(w + 1, 143),
+            (w - 12, 147), (0, 144)), darker));
         return this;
     }
 

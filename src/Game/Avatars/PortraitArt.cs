@@ -25,6 +25,7 @@ public static class PortraitArt
     const float RoomOnTheLeft = .8f;
 
     static readonly SKColor Plain = new(0xFFD9CBAB), Sky = new(0xFFCFE0E0), Ridge = new(0xFFB5C7BE), Hill = new(0xFFDCC98F);
+    static readonly SKColor StrapColour = new(0xFF23242B);
     static readonly SKRect RoundView = SKRect.Create(-64, 26, 128, 128), LargeView = SKRect.Create(-94, 18, 188, 188);
     static readonly SKRect RaceView = SKRect.Create(-64, 22, 128, 128);
 
@@ -63,9 +64,7 @@ public static class PortraitArt
     static void DrawRider(SKCanvas canvas, Likeness face, Kit kit, bool helmet)
     {
         var (hair, head) = (new Haircut(face), new FaceArt(canvas, face));
-        var belowHelmet = Box(-100, 76, 200, 200);
-
-        using (helmet ? canvas.Inside(belowHelmet) : null)
+        using (helmet ? canvas.Inside(BelowHelmet(face)) : null)
             hair.DrawBehind(canvas);
         DrawNeck(canvas, face);
         DrawJersey(canvas, face, kit);
@@ -80,7 +79,7 @@ public static class PortraitArt
                 hair.DrawShadow(canvas);
         }
         head.DrawFeatures();
-        using (helmet ? canvas.Inside(belowHelmet) : null)
+        using (helmet ? canvas.Inside(BelowHelmet(face)) : null)
             hair.DrawFront(canvas);
         if (helmet)
             DrawHelmet(canvas, face, kit);
@@ -117,11 +116,14 @@ public static class PortraitArt
         return Symmetric((0, 23.5), (w * .72 + 2, 35), (w + 6, 62), Knot.Corner(w + 4.5, 82), (w * .62, 72), (0, 68));
     }
 
+    /// <summary>Where hair can come out from under the helmet.</summary>
+    static Outline BelowHelmet(Likeness face) =>
+        From(0, 84).Line((face.HeadW - 8, 84), (face.HeadW - 4, 76), (face.HeadW + 4, 78), (face.HeadW + 26, 130), (80, 214)).AndBack();
+
     static void DrawHelmet(SKCanvas canvas, Likeness face, Kit kit)
     {
-        var strap = From(face.HeadW - 1, 78).Curve((face.CheekW - 1, 104), (face.JawW + 4, face.JawY - 4), (face.JawW - 1, face.JawY + 5))
-            .Curve((face.JawW - 5, face.JawY + 13), (face.ChinW + 2, face.ChinY + 1), (0, face.ChinY + 1));
-        canvas.Stroke(strap.AndBack(), 0xFF23242B, 2.2);
+        using (canvas.Inside(BelowHelmet(face)))
+            canvas.Stroke(face.Head.Scaled(.98, 1), StrapColour, 2, closed: true);
 
         var shell = Shell(face);
         canvas.Fill(shell, kit.Jersey2);
