@@ -2,10 +2,10 @@ namespace Musette.Game.Store;
 
 public sealed partial class SQLiteControl
 {
-    /// <summary>Ranking points and counters, until the stage is stored.</summary>
+    /// <summary>Ranking points, counters and the morale they will bring, until the stage is stored.</summary>
     public List<Statement> StageBatch { get; private set; } = [];
 
-    /// <summary>Morale changes and the computer clubs' roles, until the day changes.</summary>
+    /// <summary>The computer clubs' roles, until the change of day stores them.</summary>
     public List<Statement> DayBatch { get; private set; } = [];
 
     public string DayBatchDatabase { get; private set; } = "";
@@ -16,7 +16,12 @@ public sealed partial class SQLiteControl
         Flush(db, StageBatch);
     }
 
-    public void FlushDayBatch() => Flush(DayBatchDatabase, DayBatch);
+    /// <summary>Also lets the riders of the current world feel the results since the last flush.</summary>
+    public void FlushDayBatch()
+    {
+        Flush(DayBatchDatabase, DayBatch);
+        ApplyPendingMorale(Db);
+    }
 
     void DropBatches() => (StageBatch, DayBatch, DayBatchDatabase) = ([], [], "");
 

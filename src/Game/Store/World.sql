@@ -469,6 +469,12 @@ CREATE TABLE RaceStageResults (
 ) STRICT;
 CREATE INDEX RaceStageResultsByRace ON RaceStageResults (Race, Stage);
 
+-- What today's results will do to the riders' morale when the day changes.
+CREATE TABLE PendingMorale (
+  RiderCode INTEGER NOT NULL,
+  Change REAL NOT NULL
+) STRICT;
+
 -- Past seasons.
 CREATE TABLE TeamHistorico (
   IndexCode INTEGER PRIMARY KEY,
