@@ -25,12 +25,19 @@ public sealed partial class SQLiteControl
             UPDATE Races SET Estado = @Passed WHERE Estado IN (@Open, @Closed) AND StartDate <= @today;
             """, new
         {
-            today, tomorrow,
-            EntryStates.Open, EntryStates.Requested, EntryStates.Accepted, EntryStates.Closed, EntryStates.Passed, EntryStates.Running,
+            today,
+            tomorrow,
+            EntryStates.Open,
+            EntryStates.Requested,
+            EntryStates.Accepted,
+            EntryStates.Closed,
+            EntryStates.Passed,
+            EntryStates.Running,
         });
     });
 
-    List<int> DivisionRanking(string db, int division) => CargarClasificacion(db, ClubStandings, division).ConvertAll(line => line.TeamCode);
+    List<int> DivisionRanking(string db, int division) =>
+        CargarClasificacion(db, ClubStandings, division).ConvertAll(line => line.TeamCode);
 
     void EnterField(string db, FullRaceItem race, List<int> field, int season)
     {

@@ -43,9 +43,10 @@ public sealed partial class SQLiteControl
             """, new { TeamCode, Season, RaceCode, Riders, Fleet, TrainerCode, MechanicCode, PhysioCode }),
         new("""
             UPDATE Rider
-            SET Status = 1, StatusType = @RaceCode, StatusDays = (SELECT EndDate - StartDate + 1 FROM Races WHERE RaceCode = @RaceCode)
+            SET Status = @AtRace, StatusType = @RaceCode,
+                StatusDays = (SELECT EndDate - StartDate + 1 FROM Races WHERE RaceCode = @RaceCode)
             WHERE RiderCode IN @codes
-            """, new { RaceCode, codes = RidersArr.ToArray() }),
+            """, new { RiderStatus.AtRace, RaceCode, codes = RidersArr.ToArray() }),
     ];
 
     /// <summary><see cref="RegisterInRace"/>, run at once.</summary>

@@ -7,6 +7,7 @@ sealed record RacePlan((int Spec, int Riders)[] Quotas, int[] Leaders, int[] Spr
 {
     const int ThreeWeeks = Speciality.GrandTours;
 
+    static readonly int[] TourLeaders = [TimeTrial, ThreeWeeks];
     static readonly int[] Launchers = [Climber, Sprinter, Classics];
 
     static readonly (int, int)[] ForMountains = [(ThreeWeeks, 1), (ShortTours, 1), (Climber, 2), (Classics, 1), (Attacker, 1)];
@@ -18,10 +19,10 @@ sealed record RacePlan((int Spec, int Riders)[] Quotas, int[] Leaders, int[] Spr
     // Both by race style, from 1.
     static readonly RacePlan[] StageRaces =
     [
-        new(OneEach(TimeTrial, ThreeWeeks, ShortTours, Climber, Sprinter, Classics, Attacker, Rouleur), [TimeTrial, ThreeWeeks], [Classics]),
-        new(ForMountains, [TimeTrial, ThreeWeeks], [Classics, Rouleur]),
-        new([.. OneEach(TimeTrial, ShortTours, Sprinter, Cobbles, Classics, Attacker), (Rouleur, 2)], [TimeTrial, ThreeWeeks], [Classics]),
-        new(ForCobbles, [Rouleur], [Classics, Rouleur]) { LeaderOustsNoSprinter = true, LeaderOustsNoFreeRider = true },
+        new(OneEach(TimeTrial, ThreeWeeks, ShortTours, Climber, Sprinter, Classics, Attacker, Rouleur), TourLeaders, [Classics]),
+        new(ForMountains, TourLeaders, [Classics, Rouleur]),
+        new([.. OneEach(TimeTrial, ShortTours, Sprinter, Cobbles, Classics, Attacker), (Rouleur, 2)], TourLeaders, [Classics]),
+        new(ForCobbles, [Rouleur], [Classics, Rouleur]) { LeaderLeavesFreeRole = true },
     ];
 
     static readonly RacePlan[] OneDayRaces =
@@ -29,12 +30,11 @@ sealed record RacePlan((int Spec, int Riders)[] Quotas, int[] Leaders, int[] Spr
         new([.. OneEach(Climber, Sprinter, Cobbles), (Classics, 2), (Attacker, 1), (Rouleur, 1)], [Rouleur], [Classics]),
         new(ForMountains, [TimeTrial], [Classics]),
         new([.. OneEach(TimeTrial, Sprinter, Cobbles), (Classics, 2), (Attacker, 1), (Rouleur, 2)], [Rouleur], [Classics]),
-        new(ForCobbles, [Attacker], [Classics, Attacker]) { LeaderOustsNoSprinter = true },
+        new(ForCobbles, [Attacker], [Classics, Attacker]),
     ];
 
-    bool LeaderOustsNoSprinter { get; init; }
-
-    bool LeaderOustsNoFreeRider { get; init; }
+    /// <summary>A leader who is also a candidate for the sprint does not take the free role from another rider.</summary>
+    bool LeaderLeavesFreeRole { get; init; }
 
     /// <summary>Null for a style that no club has a plan for.</summary>
     public static RacePlan? For(int race, int category, int stages, int style) =>
@@ -55,7 +55,7 @@ sealed record RacePlan((int Spec, int Riders)[] Quotas, int[] Leaders, int[] Spr
             if (Leaders.Contains(riders[i].Spec))
                 Compete(i, ref leader, mayOust: true, mayRideFree: true);
             if (Sprinters.Contains(riders[i].Spec))
-                Compete(i, ref sprinter, i != leader || !LeaderOustsNoSprinter, i != leader || !LeaderOustsNoFreeRider);
+                Compete(i, ref sprinter, mayOust: i != leader, mayRideFree: i != leader || !LeaderLeavesFreeRole);
             if (Launchers.Contains(riders[i].Spec))
                 Compete(i, ref launcher, mayOust: i != sprinter, mayRideFree: true);
         }

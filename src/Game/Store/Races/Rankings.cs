@@ -56,7 +56,7 @@ public sealed partial class SQLiteControl
         QueueMorale(RiderCode, ResultMorale.BestYoungRider);
     }
 
-    /// <summary>Counts a stage for every club still in the race; the last one, with <paramref name="race"/>, also the race itself.</summary>
+    /// <summary>Counts a stage for every club still in the race and, with <paramref name="race"/>, the race that it ends.</summary>
     public void UCITeam(string db, bool race, int RaceCode)
     {
         StageBatch.Add(new("""
