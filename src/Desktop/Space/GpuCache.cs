@@ -1,0 +1,42 @@
+namespace Musette.Desktop.Space;
+
+/// <summary>Keeps things on the graphics card from their first use until they have not been drawn for a while.</summary>
+sealed class GpuCache<TKey, TLoaded>(Func<TKey, TLoaded> load, Action<TLoaded> unload) : IDisposable where TKey : class
+{
+    const int FramesBetweenSweeps = 300;
+
+    readonly Dictionary<TKey, TLoaded> loaded = [];
+    readonly HashSet<TKey> used = [];
+    int frames;
+
+    public TLoaded this[TKey key]
+    {
+        get
+        {
+            used.Add(key);
+            return loaded.TryGetValue(key, out var found) ? found : loaded[key] = load(key);
+        }
+    }
+
+    public void EndFrame()
+    {
+        if (++frames % FramesBetweenSweeps == 0)
+            UnloadUnused();
+    }
+
+    public void Dispose()
+    {
+        used.Clear();
+        UnloadUnused();
+    }
+
+    void UnloadUnused()
+    {
+        foreach (var (key, thing) in loaded.Where(entry => !used.Contains(entry.Key)))
+        {
+            unload(thing);
+            loaded.Remove(key);
+        }
+        used.Clear();
+    }
+}
