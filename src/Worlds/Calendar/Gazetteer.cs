@@ -3,24 +3,21 @@ namespace Musette.Worlds.Calendar;
 public enum Place { Town, Hill, Pass, Summit }
 
 /// <summary>Invents the places of one race, no two of them alike.</summary>
-public sealed class Gazetteer
+public sealed class Gazetteer(string language, Dice dice)
 {
-    const string Vowels = "aeiou";
+    const string Vowels = "AEIOU";
 
     static readonly Dictionary<(string Language, string Part), string[]> Parts =
         Table.Read("places.txt").ToDictionary(row => (row[0], row[1]), row => row.List(2));
 
-    readonly string language;
-    readonly Dice dice;
     readonly HashSet<string> used = [];
     readonly Queue<string> heads = [];
 
-    public Gazetteer(string language, Dice dice) => (this.language, this.dice) = (language, dice);
-
-    public string Invent(Place place) =>
-        dice.Pick(Parts[(language, place.ToString())]).Replace("*", FreshWord(), StringComparison.Ordinal) is var name && language == "French"
-            ? Elided(name)
-            : name;
+    public string Invent(Place place)
+    {
+        var name = dice.Pick(Parts[(language, place.ToString())]).Replace("*", FreshWord(), StringComparison.Ordinal);
+        return language == "French" ? Elided(name) : name;
+    }
 
     string FreshWord()
     {
@@ -43,7 +40,7 @@ public sealed class Gazetteer
         return heads.Dequeue();
     }
 
-    static string Elided(string name) => Vowels.ToUpperInvariant().Aggregate(name, (text, vowel) => text
+    static string Elided(string name) => Vowels.Aggregate(name, (text, vowel) => text
         .Replace($"de {vowel}", $"d'{vowel}", StringComparison.Ordinal)
         .Replace($"de-{vowel}", $"d'{vowel}", StringComparison.Ordinal));
 }

@@ -1,15 +1,12 @@
+using static Musette.Worlds.Calendar.ProfileRow;
+
 namespace Musette.Worlds.Calendar;
-
-public sealed record ProfileRow(int Stage, double Km, int Height, int Type, string Name, double Slope, Surroundings Environment, RoadSurface Extra1);
-
-public sealed record Stage(StageType Type, List<ProfileRow> Profile);
 
 /// <summary>Leads a race through its country, each stage from where the last one left the riders.</summary>
 public sealed class Itinerary
 {
-    const int Plain = -1, Start = 1, Finish = 2, Sprint = 3, SummitFinish = 20;
     const int ShorteningKm = 2;
-    const float SameTownChance = 0.4f;
+    const float SameTownChance = 0.4f, DownTheValley = 0.7f;
 
     readonly RacePlan race;
     readonly Dice dice;
@@ -56,6 +53,10 @@ public sealed class Itinerary
 
     List<RoadPoint> Watchable(StagePlan plan, Landscape landscape)
     {
+        // A time trial is too short to reach other country: it would be one long slope towards it.
+        if (plan.Type == StageType.TimeTrial && start.Height is { } height)
+            landscape = landscape with { Floor = new(height * 0.85f, height) };
+
         var seed = dice.Below(int.MaxValue);
         for (var km = (int)MathF.Round(plan.Km.Draw(dice)); ; km -= ShorteningKm)
         {
@@ -67,10 +68,10 @@ public sealed class Itinerary
         }
     }
 
-    /// <summary>Of the 500 m ahead. At a summit and at the finish of those behind: the fight for the line is ridden on that slope.</summary>
+    /// <summary>Of the 500 m ahead. Where points are won, of those behind: the fight for the line is ridden on that slope.</summary>
     static double Slope(List<RoadPoint> road, int index)
     {
-        var to = index == road.Count - 1 || road[index].Summit is not null ? index : index + 1;
+        var to = index == road.Count - 1 || road[index].Summit is not null || road[index].IsSprint ? index : index + 1;
         return (road[to].Height - road[to - 1].Height) / (double)Road.MetresPerPercent;
     }
 
@@ -85,12 +86,12 @@ public sealed class Itinerary
         point.Summit is { } category ? SummitFinish + (int)category : Finish,
         race.Finish != "" ? race.Finish : places.Invent(OnMountain(point) ? Place.Summit : Place.Town));
 
-    /// <summary>The riders sleep in the finish town or one nearby; after a mountain, down at its foot.</summary>
+    /// <summary>The riders sleep in the finish town or one nearby; after a mountain, down the valley from its foot.</summary>
     (string Town, float? Height) Transfer(List<RoadPoint> road, string finish)
     {
         var last = road[^1];
         if (OnMountain(last))
-            return (places.Invent(Place.Town), road[^(last.Leg!.Steps + 1)].Height);
+            return (places.Invent(Place.Town), road[^(last.Leg!.Steps + 1)].Height * DownTheValley);
         return dice.Chance(SameTownChance) ? (finish, last.Height) : (places.Invent(Place.Town), last.Height * dice.Between(0.9f, 1.05f));
     }
 

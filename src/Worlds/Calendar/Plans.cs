@@ -17,7 +17,10 @@ public sealed record RacePlan(
 
     static RacePlan Of(Row row) => new(
         row.Whole(0), row.Named<RaceClass>(1), row.Whole(2), row[3], Country.Of(row[4]), row[5], row.Named<RaceStyle>(7), row[8],
-        [.. row.List(9, ' ').Select(stage => stage.Split('@')).Select(at => (at[0], Landscape.Named[at.ElementAtOrDefault(1) ?? row[6]]))]);
+        [.. row.List(9, ' ').Select(stage => Placed(stage, row[6]))]);
+
+    static (string, Landscape) Placed(string stage, string usual) =>
+        stage.Split('@') is [var plan, var landscape] ? (plan, Landscape.Named[landscape]) : (stage, Landscape.Named[usual]);
 }
 
 public sealed record StagePlan(StageType Type, Bounds Km, float Relief, string[] Road)

@@ -32,9 +32,9 @@ public sealed class Road
     /// <summary>From this gain on a climb is a mountain, with a valley at its foot.</summary>
     public const float PassGain = 300;
 
-    const float SeaFront = 2, SteepestRamp = 13, SteepestOpenRoad = 3.9f, SteepestValley = 2.2f;
-    const float PassToValley = 420;
-    const int ValleySteps = 22, RunInSteps = 5, ShelfFromSteps = 16;
+    const float SeaFront = 2, SteepestRamp = 13, SteepestOpenRoad = 3.9f, SteepestValley = 1.9f;
+    const float PassToValley = 380, ClimbMoods = 0.33f, DescentMoods = 0.6f;
+    const int ValleySteps = 50, OutletSteps = 24, RunInSteps = 5, ShelfFromSteps = 16;
 
     readonly List<Leg> legs;
     readonly Dice dice;
@@ -46,7 +46,7 @@ public sealed class Road
     Road(List<Leg> legs, float floor, float relief, float? startHeight, Dice dice)
     {
         (this.legs, this.floor, this.relief, this.dice) = (legs, floor, relief, dice);
-        hills = [(new(26, dice), 0.8f), (new(8, dice), 0.42f), (new(3, dice), 0.13f)];
+        hills = [(new(26, dice), 0.8f), (new(8, dice), 0.52f), (new(2.5f, dice), 0.2f)];
         height = startHeight ?? floor + relief * dice.Between(0, 0.3f);
         points = [new(height)];
     }
@@ -64,8 +64,8 @@ public sealed class Road
         var leg = legs[index];
         var gradients = leg switch
         {
-            Climb climb => Uneven(climb.Steps, climb.Gradient),
-            Descent descent => Uneven(descent.Steps, descent.Gradient).Reverse().Select(gradient => -gradient),
+            Climb climb => Uneven(climb.Steps, climb.Gradient, ClimbMoods),
+            Descent descent => Uneven(descent.Steps, descent.Gradient, DescentMoods).Reverse().Select(gradient => -gradient),
             _ => Enumerable.Range(0, leg.Steps).Select(step => OpenGradient(index, step)),
         };
         var done = 0;
@@ -77,7 +77,7 @@ public sealed class Road
     }
 
     /// <summary>From foot to top: an easy beginning, ramps and respites, and on many a long climb a shelf.</summary>
-    float[] Uneven(int steps, float mean)
+    float[] Uneven(int steps, float mean, float moods)
     {
         var mood = new Ripple(4, dice);
         var shape = new float[steps];
@@ -85,7 +85,7 @@ public sealed class Road
         {
             mood.Advance();
             var foot = Math.Min(1, 0.55f + 3f * step / steps);
-            shape[step] = foot * (0.72f + 0.56f * mood.Value) * dice.Between(0.88f, 1.12f);
+            shape[step] = foot * (1 + moods * (2 * mood.Value - 1)) * dice.Between(0.88f, 1.12f);
         }
         if (steps >= ShelfFromSteps && dice.Chance(0.6f))
         {
@@ -102,11 +102,11 @@ public sealed class Road
         var swell = hills.Sum(hill => hill.Curve.Advance() * hill.Weight) * relief / MetresPerPercent;
         var (ahead, toGo) = Beyond(index, +1, legs[index].Steps - step - 1);
         var (behind, gone) = Beyond(index, -1, step);
-        var rise = ahead is Climb climb ? Valley(climb.Gain, toGo) : 0;
-        var fall = behind is Descent descent ? Valley(descent.Steps * descent.Gradient * MetresPerPercent, gone) : 0;
+        var rise = ahead is Climb climb ? Valley(climb.Gain, (float)toGo / ValleySteps) : 0;
+        var fall = behind is Descent descent ? Valley(descent.Drop, (float)gone / OutletSteps) : 0;
         var inValley = Math.Min(1, (rise + fall) / SteepestValley);
 
-        var gradient = (swell + Homing()) * (1 - inValley * 0.7f) + rise - fall + dice.Between(-0.2f, 0.2f);
+        var gradient = swell * (1 - inValley * 0.4f) + Homing() * Math.Max(0, 1 - 2 * inValley) + rise - fall + dice.Between(-0.2f, 0.2f);
         var level = legs[index] is OpenRoad { Sprint: true } || (ahead is null && toGo < RunInSteps);
         return level ? Math.Clamp(gradient * 0.3f, -0.6f, 0.8f) : Math.Clamp(gradient, -SteepestOpenRoad, SteepestOpenRoad);
     }
@@ -119,8 +119,8 @@ public sealed class Road
     }
 
     /// <summary>The false flat that leads to a pass and away from it, steeper the nearer.</summary>
-    static float Valley(float gain, int stepsAway) =>
-        gain < PassGain ? 0 : Math.Min(SteepestValley, gain / PassToValley) * Math.Max(0, 1 - (float)stepsAway / ValleySteps);
+    static float Valley(float gain, float distance) =>
+        gain < PassGain ? 0 : Math.Min(SteepestValley, gain / PassToValley) * Math.Max(0, 1 - distance);
 
     /// <summary>The next leg in that direction that is no open road, if any, and the steps up to it or to the road's end.</summary>
     (Leg? Leg, int Steps) Beyond(int index, int direction, int steps)

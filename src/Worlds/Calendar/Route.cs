@@ -13,13 +13,16 @@ public sealed record Climb(int Steps, float Gradient, ClimbKind Kind) : Leg(Step
     public float Gain => Steps * Gradient * Road.MetresPerPercent;
 }
 
-public sealed record Descent(int Steps, float Gradient) : Leg(Steps);
+public sealed record Descent(int Steps, float Gradient) : Leg(Steps)
+{
+    public float Drop => Steps * Gradient * Road.MetresPerPercent;
+}
 
 /// <summary>Turns a stage plan into legs of settled length.</summary>
 public static class Route
 {
     const int SprintSteps = 3, ShortestShare = 4;
-    const float SteepestDescent = 6.8f;
+    const float SteepestDescent = 6.8f, RidgeChance = 0.45f;
 
     public static List<Leg> Lay(StagePlan plan, int km, Dice dice)
     {
@@ -51,13 +54,18 @@ public static class Route
     static Leg[] Hill(ClimbKind kind, bool last, Dice dice)
     {
         var climb = new Climb((int)MathF.Round(kind.Km.Draw(dice) * Road.StepsPerKm), kind.Gradient.Draw(dice), kind);
-        return last ? [climb] : [climb, DescentFrom(climb, dice)];
+        if (last)
+            return [climb];
+
+        // A pass falls away at once; a hill often leads onto a ridge first.
+        var ridge = climb.Gain < Road.PassGain && kind.Surface == RoadSurface.Asphalt && dice.Chance(RidgeChance);
+        return ridge ? [climb, new OpenRoad(dice.Between(2, 6)), DescentFrom(climb, dice)] : [climb, DescentFrom(climb, dice)];
     }
 
     static Descent DescentFrom(Climb climb, Dice dice)
     {
-        var drop = climb.Gain * dice.Between(0.7f, 1.05f);
-        var gradient = Math.Min(climb.Gradient, SteepestDescent) * dice.Between(0.65f, 1f);
+        var drop = climb.Gain * dice.Between(0.65f, 1.1f);
+        var gradient = Math.Min(climb.Gradient, SteepestDescent) * dice.Between(0.6f, 1f);
         return new((int)MathF.Ceiling(drop / gradient / Road.MetresPerPercent), gradient);
     }
 }

@@ -15,6 +15,8 @@ public static class Inspection
 
     static IEnumerable<string> WorldFaults(SqliteConnection db) =>
     [
+        .. Broken(db, CalendarDemands.All),
+        .. RoadDemands.Faults(db),
         .. Broken(db, [new("Country names have no hyphen", "SELECT Name FROM Countries WHERE Name LIKE '%-%'")]),
     ];
 
