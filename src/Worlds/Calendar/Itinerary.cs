@@ -1,4 +1,4 @@
-using static Musette.Worlds.Calendar.ProfileRow;
+using static Musette.Game.Store.PointTypes;
 
 namespace Musette.Worlds.Calendar;
 
@@ -77,13 +77,13 @@ public sealed class Itinerary
 
     (int Type, string Name) Passage(RoadPoint point) => point switch
     {
-        { Summit: { } category } => ((int)category, places.Invent(IsPass(category) ? Place.Pass : Place.Hill)),
+        { Summit: { } category } => (Climb1 + (int)category - 1, places.Invent(IsPass(category) ? Place.Pass : Place.Hill)),
         { IsSprint: true } => (Sprint, places.Invent(Place.Town)),
         _ => (Plain, ""),
     };
 
     (int Type, string Name) Arrival(RoadPoint point) => (
-        point.Summit is { } category ? SummitFinish + (int)category : Finish,
+        point.Summit is { } category ? Summit1 + (int)category - 1 : Finish,
         race.Finish != "" ? race.Finish : places.Invent(OnMountain(point) ? Place.Summit : Place.Town));
 
     /// <summary>The riders sleep in the finish town or one nearby; after a mountain, down the valley from its foot.</summary>

@@ -1,13 +1,21 @@
 namespace Musette.Worlds.Calendar;
 
-public enum StageType { MidMountain = 1, HighMountain, Cobbles, Flat, TimeTrial }
+// The store's codes, under the words that the tables use for them.
+public enum StageType
+{
+    MidMountain = StageTypes.MidMountain,
+    HighMountain = StageTypes.HighMountain,
+    Cobbles = StageTypes.Cobbles,
+    Flat = StageTypes.Flat,
+    TimeTrial = StageTypes.TimeTrial,
+}
 
-public enum RaceClass { WC = 1, HC, CC }
+public enum RaceClass { WC = RaceCategories.WC, HC = RaceCategories.HC, CC = RaceCategories.CC }
 
 /// <summary>Decides which riders the computer clubs send.</summary>
 public enum RaceStyle { AllRound = 1, Hilly = AllRound, Climbing, Fast, Cobbled }
 
-public enum ClimbCategory { First = 4, Second, Third, Fourth, Special }
+public enum ClimbCategory { First = 1, Second, Third, Fourth, Special = PointTypes.SpecialCategory }
 
 public sealed record RacePlan(
     int Code, RaceClass Class, int Day, string Name, Country Country, string Language, RaceStyle Style, string Finish,

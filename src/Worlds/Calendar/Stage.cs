@@ -8,8 +8,5 @@ public sealed record Stage(StageType Type, List<ProfileRow> Profile)
 public sealed record ProfileRow(
     int Stage, double Km, int Height, int Type, string Name, double Slope, Surroundings Environment, RoadSurface Extra1)
 {
-    /// <summary>Point types. A climb has its category's number, a summit finish that number plus <see cref="SummitFinish"/>.</summary>
-    public const int Plain = -1, Start = 1, Finish = 2, Sprint = 3, SummitFinish = 20;
-
-    public ClimbCategory? Summit => Enum.IsDefined((ClimbCategory)(Type % SummitFinish)) ? (ClimbCategory)(Type % SummitFinish) : null;
+    public ClimbCategory? Summit => PointTypes.ClimbCategory(Type) is > 0 and var category ? (ClimbCategory)category : null;
 }

@@ -1,3 +1,5 @@
+using Musette.Game.Race;
+
 namespace Musette.Worlds.Calendar;
 
 /// <summary>How long a stage keeps the player in front of the screen at normal speed.</summary>
@@ -7,11 +9,10 @@ public static class Viewing
 
     const float RaceSecondsPerMinute = 600, StepMetres = 500;
 
-    // A bunch rides at about three quarters of the terrain's top speed, and a quarter of that figure is its metres a second.
-    const float BunchPace = 0.75f * 0.25f;
+    // The share of the terrain's top speed that a bunch keeps up over a stage.
+    const float BunchPace = 0.75f;
 
-    public static float Minutes(IEnumerable<double> slopes) =>
-        slopes.SkipLast(1).Sum(slope => StepMetres / (BunchPace * TopSpeed((int)Math.Floor(slope)))) / RaceSecondsPerMinute;
+    public static float Minutes(IEnumerable<double> slopes) => slopes.SkipLast(1).Sum(Seconds) / RaceSecondsPerMinute;
 
-    static int TopSpeed(int slope) => slope switch { < -5 => 75, < -1 => 70, < 2 => 56, < 4 => 42, < 6 => 32, < 11 => 22, _ => 13 };
+    static float Seconds(double slope) => StepMetres / (BunchPace * RaceTables.TopSpeed(SlopeClass.Of((int)Math.Floor(slope))));
 }

@@ -2,7 +2,7 @@ using Dapper;
 using Microsoft.Data.Sqlite;
 using Musette.Worlds.Calendar;
 using static System.FormattableString;
-using static Musette.Worlds.Calendar.ProfileRow;
+using static Musette.Game.Store.PointTypes;
 
 namespace Musette.Worlds.Checks;
 
@@ -93,8 +93,8 @@ public static class RoadDemands
 
     static bool IsInPlace(ProfileRow row, bool first, bool last) =>
         first ? row.Type == Start
-        : last ? row.Type == Finish || row is { Type: > SummitFinish, Summit: not null }
-        : row.Type is Plain or Sprint || row is { Type: < SummitFinish, Summit: not null };
+        : last ? row.Type == Finish || IsSummitFinish(row.Type)
+        : row.Type is Plain or Sprint || IsClimb(row.Type);
 
     static bool SlopeFits(List<ProfileRow> road, int at)
     {
