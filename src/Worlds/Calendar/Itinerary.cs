@@ -1,5 +1,3 @@
-using static Musette.Game.Store.PointTypes;
-
 namespace Musette.Worlds.Calendar;
 
 /// <summary>Leads a race through its country, each stage from where the last one left the riders.</summary>
@@ -34,7 +32,9 @@ public sealed class Itinerary
         var profile = new List<ProfileRow>();
         for (var index = 0; index < road.Count; index++)
         {
-            var (type, name) = index == 0 ? (Start, start.Town) : index == road.Count - 1 ? Arrival(road[index]) : Passage(road[index]);
+            var (type, name) = index == 0 ? (PointTypes.Start, start.Town)
+                : index == road.Count - 1 ? Arrival(road[index])
+                : Passage(road[index]);
             var surface = road[Math.Min(index + 1, road.Count - 1)].Surface;
             var km = (double)index / Road.StepsPerKm;
             profile.Add(new(number, km, road[index].Height, type, name, Slope(road, index), surroundings[index], surface));
@@ -77,13 +77,13 @@ public sealed class Itinerary
 
     (int Type, string Name) Passage(RoadPoint point) => point switch
     {
-        { Summit: { } category } => (Climb1 + (int)category - 1, places.Invent(IsPass(category) ? Place.Pass : Place.Hill)),
-        { IsSprint: true } => (Sprint, places.Invent(Place.Town)),
-        _ => (Plain, ""),
+        { Summit: { } category } => (PointTypes.Climb1 + (int)category - 1, places.Invent(IsPass(category) ? Place.Pass : Place.Hill)),
+        { IsSprint: true } => (PointTypes.Sprint, places.Invent(Place.Town)),
+        _ => (PointTypes.Plain, ""),
     };
 
     (int Type, string Name) Arrival(RoadPoint point) => (
-        point.Summit is { } category ? Summit1 + (int)category - 1 : Finish,
+        point.Summit is { } category ? PointTypes.Summit1 + (int)category - 1 : PointTypes.Finish,
         race.Finish != "" ? race.Finish : places.Invent(OnMountain(point) ? Place.Summit : Place.Town));
 
     /// <summary>The riders sleep in the finish town or one nearby; after a mountain, down the valley from its foot.</summary>

@@ -2,7 +2,6 @@ using Dapper;
 using Microsoft.Data.Sqlite;
 using Musette.Worlds.Calendar;
 using static System.FormattableString;
-using static Musette.Game.Store.PointTypes;
 
 namespace Musette.Worlds.Checks;
 
@@ -27,12 +26,12 @@ public static class RoadDemands
     [
         ("A point every 500 m", (road, at) => road[at].Km * Road.StepsPerKm == at),
         ("A start, then only sprints and climbs, then a finish", (road, at) => IsInPlace(road[at], at == 0, at == road.Count - 1)),
-        ("Special points have names, others none", (road, at) => road[at].Type == Plain == (road[at].Name == "")),
-        ("Special points lie 3 km apart", (road, at) => road[at].Type == Plain || Before(road, at, StepsBetweenPoints - 1).All(IsPlain)),
+        ("Special points have names, others none", (road, at) => IsPlain(road[at]) == (road[at].Name == "")),
+        ("Special points lie 3 km apart", (road, at) => IsPlain(road[at]) || Before(road, at, StepsBetweenPoints - 1).All(IsPlain)),
         ("The slope fits the heights", SlopeFits),
         ("The road is above the sea and can be ridden", (road, at) => road[at].Height >= 0 && Math.Abs(road[at].Slope) <= SteepestSlope),
         ("Surroundings and surface are known", (road, at) => Enum.IsDefined(road[at].Environment) && Enum.IsDefined(road[at].Extra1)),
-        ("A sprint is level", (road, at) => road[at].Type != Sprint || road[at].Slope is >= -1 and < 2),
+        ("A sprint is level", (road, at) => road[at].Type != PointTypes.Sprint || road[at].Slope is >= -1 and < 2),
         ("A climb earns its category", EarnsCategory),
     ];
 
@@ -87,14 +86,14 @@ public static class RoadDemands
         }
     }
 
-    static bool IsPlain(ProfileRow row) => row.Type == Plain;
+    static bool IsPlain(ProfileRow row) => row.Type == PointTypes.Plain;
 
     static List<ProfileRow> Before(List<ProfileRow> road, int at, int steps) => road[Math.Max(0, at - steps)..at];
 
     static bool IsInPlace(ProfileRow row, bool first, bool last) =>
-        first ? row.Type == Start
-        : last ? row.Type == Finish || IsSummitFinish(row.Type)
-        : row.Type is Plain or Sprint || IsClimb(row.Type);
+        first ? row.Type == PointTypes.Start
+        : last ? row.Type == PointTypes.Finish || PointTypes.IsSummitFinish(row.Type)
+        : row.Type is PointTypes.Plain or PointTypes.Sprint || PointTypes.IsClimb(row.Type);
 
     static bool SlopeFits(List<ProfileRow> road, int at)
     {
@@ -117,11 +116,11 @@ public static class RoadDemands
         var small = summits.All(summit => summit is ClimbCategory.Third or ClimbCategory.Fourth);
         return stage.Type switch
         {
-            StageType.Flat => small && stage.Profile[^1].Type == Finish,
+            StageType.Flat => small && stage.Profile[^1].Type == PointTypes.Finish,
             StageType.Cobbles => small && stage.Profile.Count(row => row.Extra1 == RoadSurface.Cobbles) >= CobbledSteps,
             StageType.MidMountain => summits.Count >= 3 && !summits.Contains(ClimbCategory.Special),
             StageType.HighMountain => summits.Any(summit => summit is ClimbCategory.First or ClimbCategory.Special),
-            _ => summits.Count == 0 && stage.Profile.All(row => row.Type != Sprint),
+            _ => summits.Count == 0 && stage.Profile.All(row => row.Type != PointTypes.Sprint),
         };
     }
 }
