@@ -10,7 +10,7 @@ public sealed partial class SQLiteControl
     /// <summary>The first column of the first row; the type's default without a row.</summary>
     public T? EjecutarScalar<T>(string db, string sql, object? values = null) => Use(db, c => c.ExecuteScalar<T>(sql, values));
 
-    /// <summary>Runs one or several statements, all or none, and counts the rows changed. A list of values runs them once for each.</summary>
+    /// <summary>Runs statements, all or none, and counts the rows changed. A list of values runs them once for each.</summary>
     public int EjecutarNonQuery(string db, string sql, object? values = null) =>
         sql.Length == 0 ? -1 : Together(db, () => Run(db, sql, values));
 

@@ -29,8 +29,8 @@ static class Talent
     {
         var level = tipo == Godness.Senior ? SeniorLevel : 5 * rider.Age - 40;
         var stats = rider.Stats = Speciality.Exists(rider.Spec) ? Draw(dice, rider.Spec, level, bonus) : new();
-        rider.Average = WholeMean(ability => stats[ability]);
-        rider.AveragePot = WholeMean(stats.Potential);
+        rider.Average = RiderRating.PlainMean(ability => stats[ability]);
+        rider.AveragePot = RiderRating.PlainMean(stats.Potential);
     }
 
     static StatItem Draw(Dice dice, int spec, int level, int bonus)
@@ -62,6 +62,4 @@ static class Talent
         Lluvia = draw(),
         Frio = draw(),
     };
-
-    static int WholeMean(Func<int, float> value) => (int)Ability.All.Sum(value) / Ability.All.Count;
 }

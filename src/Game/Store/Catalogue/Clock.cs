@@ -4,7 +4,8 @@ namespace Musette.Game.Store;
 public sealed partial class SQLiteControl
 {
     /// <summary>0 for a slot that does not exist.</summary>
-    public int GetSeason(int game) => EjecutarScalar<int>(mainDBPath, "SELECT Season FROM catalogue.GameData WHERE Code = @game", new { game });
+    public int GetSeason(int game) =>
+        EjecutarScalar<int>(mainDBPath, "SELECT Season FROM catalogue.GameData WHERE Code = @game", new { game });
 
     /// <summary>The day and the state of the day step.</summary>
     public int[] GetDay(int game) => EjecutarSQL(mainDBPath, "SELECT Day, Status FROM catalogue.GameData WHERE Code = @game", new { game });

@@ -51,7 +51,8 @@ public sealed partial class SQLiteControl
         Rows<Historical>(db, "SELECT * FROM TeamHistorico WHERE TeamCode = @clubCode ORDER BY IndexCode", new { clubCode });
 
     /// <summary>Dresses the player's club, and the card of its save slot with it.</summary>
-    public void CambiarEquipacion(string db, int maillot, int culotte, string m1, string m2, string c1, string c2) => EjecutarNonQuery(db, """
+    public void CambiarEquipacion(string db, int maillot, int culotte, string m1, string m2, string c1, string c2) => EjecutarNonQuery(
+        db, """
         UPDATE Team SET Maillot = @maillot, M1 = @m1, M2 = @m2, Culotte = @culotte, C1 = @c1, C2 = @c2 WHERE Player = 1;
         UPDATE catalogue.GameData
         SET MaillotType = @maillot, MaillotC1 = @m1, MaillotC2 = @m2, CulotteType = @culotte, CulotteC1 = @c1, CulotteC2 = @c2
@@ -59,7 +60,8 @@ public sealed partial class SQLiteControl
         """, new { maillot, culotte, m1, m2, c1, c2, slot = SlotOf(db) });
 
     /// <summary>Renames the player's club and manager, in the world and in the catalogue. An empty name stays as it is.</summary>
-    public void ActualizarDatosManager(string db, string teamName, string teamAbb, string managerName, string managerSurname, int gameSlot) =>
+    public void ActualizarDatosManager(
+        string db, string teamName, string teamAbb, string managerName, string managerSurname, int gameSlot) =>
         EjecutarNonQuery(db, """
             UPDATE Team
             SET Name = iif(@teamName = '', Name, @teamName), Abb = iif(@teamAbb = '', Abb, @teamAbb),

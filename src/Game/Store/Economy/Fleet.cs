@@ -96,7 +96,8 @@ public sealed partial class SQLiteControl
         """);
 
     FleetItem Vehicle(string db, int slot) => Row<FleetItem>(db, $"""
-        SELECT Fleet.*, Races.Name AS StatusName, Recuperacion AS Recovery, Fatiga AS Tiredness, Moral AS Morale, Satisfaccion AS Satisfaction
+        SELECT Fleet.*, Races.Name AS StatusName,
+               Recuperacion AS Recovery, Fatiga AS Tiredness, Moral AS Morale, Satisfaccion AS Satisfaction
         FROM Fleet
         LEFT JOIN Races ON Status = 1 AND RaceCode = StatusType
         LEFT JOIN Transporte ON {VehicleColumns(slot).Owned} = 1
@@ -111,7 +112,8 @@ public sealed partial class SQLiteControl
     List<TransporteItem> VehicleSteps(string db, int slot, bool isOwned)
     {
         var (range, owned) = VehicleColumns(slot);
-        return Rows<TransporteItem>(db, $"{SelectVehicleSteps} WHERE Gama = {range} AND {owned} = @isOwned ORDER BY NumeroMejora", new { isOwned });
+        return Rows<TransporteItem>(
+            db, $"{SelectVehicleSteps} WHERE Gama = {range} AND {owned} = @isOwned ORDER BY NumeroMejora", new { isOwned });
     }
 
     static (string Range, string Owned) VehicleColumns(int slot) => slot switch

@@ -41,7 +41,8 @@ public sealed partial class SQLiteControl
         EjecutarNonQuery(db, """
             INSERT INTO Mensajes (TitleStringCode, DescriptionStringCode, Sender, Date, valor1, valor2, valor3, valor4, valor5)
             VALUES (@titulo, @descripcion, @sender, @day || '/' || @season, @v1, @v2, @v3, @v4, @v5)
-            """, new { titulo, descripcion, sender, day, season, v1 = Value(0), v2 = Value(1), v3 = Value(2), v4 = Value(3), v5 = Value(4) });
+            """,
+            new { titulo, descripcion, sender, day, season, v1 = Value(0), v2 = Value(1), v3 = Value(2), v4 = Value(3), v5 = Value(4) });
     }
 
     /// <summary>Newest first.</summary>
@@ -50,7 +51,8 @@ public sealed partial class SQLiteControl
     public MessageItem ObtenerMensaje(string db, int codigo) =>
         Row<MessageItem>(db, $"{SelectMessages} WHERE MessageCode = @codigo", new { codigo }) ?? new();
 
-    public void LeerMensaje(string db, int code) => EjecutarNonQuery(db, "UPDATE Mensajes SET Leido = 1 WHERE MessageCode = @code", new { code });
+    public void LeerMensaje(string db, int code) =>
+        EjecutarNonQuery(db, "UPDATE Mensajes SET Leido = 1 WHERE MessageCode = @code", new { code });
 
     /// <summary>Counts the unread messages.</summary>
     public int ObtenerNumeroMensajes(string db) => EjecutarScalar<int>(db, "SELECT count(*) FROM Mensajes WHERE Leido = 0");

@@ -98,7 +98,8 @@ public sealed partial class SQLiteControl
         if (makers is [{ Seleccionado: 0 } offer, ..])
         {
             offer.Seleccionado = -1;
-            EjecutarNonQuery(db, "UPDATE SponsorsMaterial SET Seleccionado = -1 WHERE CodigoSponsorMaterial = @CodigoSponsorMaterial", offer);
+            EjecutarNonQuery(
+                db, "UPDATE SponsorsMaterial SET Seleccionado = -1 WHERE CodigoSponsorMaterial = @CodigoSponsorMaterial", offer);
         }
         return makers;
     }

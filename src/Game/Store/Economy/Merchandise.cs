@@ -29,7 +29,8 @@ public sealed partial class SQLiteControl
     public sealed record ProductionProgress(int Units, int Days, int DaysLeft, bool Producing);
 
     /// <summary>Every product, by code.</summary>
-    public List<ProductItem> GetMerchProductDataList(string db) => Rows<ProductItem>(db, "SELECT * FROM Merchandising ORDER BY CodigoProducto");
+    public List<ProductItem> GetMerchProductDataList(string db) =>
+        Rows<ProductItem>(db, "SELECT * FROM Merchandising ORDER BY CodigoProducto");
 
     public ProductItem GetMerchProductData(string db, int productCode) =>
         Row<ProductItem>(db, "SELECT * FROM Merchandising WHERE CodigoProducto = @productCode", new { productCode }) ?? new();
@@ -45,12 +46,14 @@ public sealed partial class SQLiteControl
         return GetMerchProductData(db, codigoProducto).TiempoProduccion;
     });
 
-    public ProductionProgress ObtenerProgreso(string db, int codigoProducto, int dia) => ProgressOf(GetMerchProductData(db, codigoProducto), dia);
+    public ProductionProgress ObtenerProgreso(string db, int codigoProducto, int dia) =>
+        ProgressOf(GetMerchProductData(db, codigoProducto), dia);
 
-    public List<ProductionProgress> ObtenerProgresos(string db, int dia) => GetMerchProductDataList(db).ConvertAll(item => ProgressOf(item, dia));
+    public List<ProductionProgress> ObtenerProgresos(string db, int dia) =>
+        GetMerchProductDataList(db).ConvertAll(item => ProgressOf(item, dia));
 
-    public void ModificarPrecio(string db, int codigoProducto, int precio) =>
-        ChangeExisting(db, "UPDATE Merchandising SET Precio = @precio WHERE CodigoProducto = @codigoProducto", new { codigoProducto, precio });
+    public void ModificarPrecio(string db, int codigoProducto, int precio) => ChangeExisting(
+        db, "UPDATE Merchandising SET Precio = @precio WHERE CodigoProducto = @codigoProducto", new { codigoProducto, precio });
 
     /// <summary>The day's sales, then its deliveries: what arrives today is sold from tomorrow.</summary>
     public void ActualizarMerchandising(string db) => Together(db, () =>

@@ -37,7 +37,7 @@ public sealed partial class SQLiteControl
         _ => 2_500_000,
     };
 
-    /// <summary>One day's worth of a share of a slot's budget, for a club of that level. The order of the steps decides the rounding.</summary>
+    /// <summary>A day's worth of a share of a slot's budget at a club's level. The order of the steps decides the rounding.</summary>
     public static float SponsorDayAmount(int percent, int level, int slot) => percent / 100f * level / 100f * DineroTotal(slot) / PayDays;
 
     /// <summary>The slot's offers. They are drawn once and stay until a contract on the slot ends.</summary>
@@ -58,7 +58,7 @@ public sealed partial class SQLiteControl
         "UPDATE Sponsors SET Tokens = @tokens, TokenDePrima = @tokenDePrima WHERE SponsorCode = @codigoSponsor",
         new { codigoSponsor, tokens, tokenDePrima });
 
-    /// <summary>Signs an offer at the club's present level. The caller books the signing money, in the same <see cref="Together{T}"/>.</summary>
+    /// <summary>Signs an offer at the club's level. The caller books the signing money, in the same <see cref="Together{T}"/>.</summary>
     public void CerrarTratoPatrocinador(string db, int codigoSponsor, int nivel) => ChangeExisting(
         db,
         "UPDATE Sponsors SET Seleccionado = 1, Nivel = @nivel, DiaFinContrato = TiempoContrato WHERE SponsorCode = @codigoSponsor",

@@ -19,9 +19,10 @@ public sealed partial class SQLiteControl
     sealed record ResearchedBike(int Code, string Suffix, string TextKey, (string Column, string TextKey)[] Gains);
 
     /// <summary>The component under research on a bike and the days left; zeros without one.</summary>
-    public int[] Investigando(string db, int tipoBici) => Array.Find(ResearchedBikes, bike => bike.Code == tipoBici) is { Suffix: var suffix }
-        ? EjecutarSQL(db, $"SELECT Investigando{suffix}, TiempoRestante{suffix} FROM SponsorsMaterial WHERE Investigando{suffix} > 0")
-        : [0, 0];
+    public int[] Investigando(string db, int tipoBici) =>
+        Array.Find(ResearchedBikes, bike => bike.Code == tipoBici) is { Suffix: var suffix }
+            ? EjecutarSQL(db, $"SELECT Investigando{suffix}, TiempoRestante{suffix} FROM SponsorsMaterial WHERE Investigando{suffix} > 0")
+            : [0, 0];
 
     /// <summary>Starts a job. The caller blocks the mechanic, in the same <see cref="Together{T}"/>.</summary>
     public void InvestigarComponente(string db, int tipoBici, int componente, int dias, int codigoInvestigador)

@@ -21,7 +21,8 @@ public sealed partial class SQLiteControl
             {
                 UpdateGameData(slot, dbValue, data);
                 PlaceBookmark(slot);
-                Run(career, "DELETE FROM main.UserData; INSERT INTO main.UserData (Name, Surname) VALUES (@managerName, @managerSurname)", data);
+                Run(career, "DELETE FROM main.UserData");
+                Run(career, "INSERT INTO main.UserData (Name, Surname) VALUES (@managerName, @managerSurname)", data);
                 setUp?.Invoke();
             });
         }

@@ -40,11 +40,11 @@ public sealed partial class SQLiteControl
         InsertNewDB(entry);
     }
 
-    /// <summary>Deletes the custom world with that catalogue code. False when its file was gone already; it is no longer offered either way.</summary>
+    /// <summary>Deletes and stops offering the custom world with that catalogue code. False when its file was gone already.</summary>
     public bool ConfirmarBorradoCustom(int dbABorrar)
     {
-        var path = CustomPath(dbABorrar - CustomCodeOffset);
         ArgumentOutOfRangeException.ThrowIfLessThanOrEqual(dbABorrar, CustomCodeOffset);
+        var path = CustomPath(dbABorrar - CustomCodeOffset);
         var existed = File.Exists(path);
         DeleteWorld(path);
         EjecutarNonQuery(mainDBPath, "UPDATE catalogue.DBData SET Available = 0 WHERE Code = @dbABorrar", new { dbABorrar });

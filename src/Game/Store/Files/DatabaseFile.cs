@@ -9,7 +9,7 @@ sealed class DatabaseFile(int applicationId, Func<string> schema)
     public static DatabaseFile Catalogue { get; } = new(Schema.CatalogueId, () => Schema.Catalogue);
     public static DatabaseFile World { get; } = new(Schema.WorldId, () => Schema.World);
 
-    /// <summary>Throws unless the header is of this kind. Undoes a write that broke off, and upgrades a file of an earlier version.</summary>
+    /// <summary>Throws unless the header is of this kind. Undoes a write that broke off, and upgrades an older file.</summary>
     public void Admit(string path) => Using(path, connection => Admit(path, connection));
 
     /// <summary>Like <see cref="Admit(string)"/>, but looks at every page.</summary>

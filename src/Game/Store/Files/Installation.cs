@@ -34,7 +34,7 @@ public sealed partial class SQLiteControl
             return;
         }
         ReinstallWorlds();
-        EjecutarNonQuery(mainDBPath, "DELETE FROM catalogue.VersionDB; INSERT INTO catalogue.VersionDB VALUES (@delivered)", new { delivered });
+        EjecutarNonQuery(mainDBPath, "UPDATE catalogue.VersionDB SET Version = @delivered", new { delivered });
     }
 
     public void ReinstallWorlds() => Array.ForEach(DeliveredWorlds, InstallWorld);
@@ -42,9 +42,9 @@ public sealed partial class SQLiteControl
     /// <summary>Which delivery of the worlds a catalogue file belongs to.</summary>
     public static int Obtenerversion(string db)
     {
-        long version = 0;
-        DatabaseFile.Using(db, file => version = DatabaseFile.Scalar(file, "SELECT Version FROM VersionDB") as long? ?? 0, SqliteOpenMode.ReadOnly);
-        return (int)version;
+        object? version = null;
+        DatabaseFile.Using(db, file => version = DatabaseFile.Scalar(file, "SELECT Version FROM VersionDB"), SqliteOpenMode.ReadOnly);
+        return (int)(version as long? ?? 0);
     }
 
     // A file that is only locked, or of a later version, is nothing to replace: that failure goes to the caller.

@@ -24,5 +24,8 @@ public static class RiderRating
     public static float Weighted(int spec, Func<int, float> valueOfAbility) =>
         (float)(Ability.All.Sum(ability => (double)valueOfAbility(ability) * Percent(spec, ability)) / 100);
 
+    /// <summary>The rating of new and edited riders: every ability counts the same, and the fraction is dropped.</summary>
+    public static int PlainMean(Func<int, float> valueOfAbility) => (int)Ability.All.Sum(valueOfAbility) / Ability.All.Count;
+
     public static int Percent(int spec, int ability) => Weights[spec - 1, ability - 1];
 }
