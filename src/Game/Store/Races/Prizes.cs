@@ -24,7 +24,7 @@ public sealed partial class SQLiteControl
         return cost;
     }
 
-    /// <summary>A win by one of the player's riders: the sponsors pay their bonuses, and a race won may raise the manager's level.</summary>
+    /// <summary>A win for the player: the sponsors pay their bonuses, and a race won may raise the manager's level.</summary>
     public void Premios(string db, bool race, bool win, int raceCode)
     {
         if (!win)

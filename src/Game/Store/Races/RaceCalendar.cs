@@ -74,5 +74,5 @@ public sealed partial class SQLiteControl
         Codigo != 0 && GetRace(db, Codigo).Estado is EntryStates.Requested or EntryStates.Accepted or EntryStates.Running;
 
     public void solicitarCarrera(string db, int race) =>
-        EjecutarNonQuery(db, "UPDATE Races SET Estado = @Requested WHERE RaceCode = @race", new { race, EntryStates.Requested });
+        ChangeExisting(db, "UPDATE Races SET Estado = @Requested WHERE RaceCode = @race", new { race, EntryStates.Requested });
 }
