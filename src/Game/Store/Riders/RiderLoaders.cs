@@ -57,12 +57,14 @@ public sealed partial class SQLiteControl
     List<RiderItem> JuniorsWhere(string db, string condition, object? values = null) =>
         ReadRiders(db, $"{JuniorJoin} WHERE {condition} ORDER BY RiderCode", values);
 
-    List<RiderItem> ReadRiders(string db, string sql, object? values) => Use(db, connection =>
+    List<RiderItem> ReadRiders(string db, string sql, object? values) => ReadEach(db, sql, values, (row, index) => row.ToRider(index));
+
+    List<T> ReadEach<T>(string db, string sql, object? values, Func<RiderRow, int, T> read) => Use(db, connection =>
     {
         using IDataReader reader = connection.ExecuteReader(sql, values);
-        var riders = new List<RiderItem>();
+        var items = new List<T>();
         while (reader.Read())
-            riders.Add(new RiderRow(reader).ToRider(riders.Count));
-        return riders;
+            items.Add(read(new(reader), items.Count));
+        return items;
     });
 }

@@ -22,6 +22,12 @@ sealed class RiderRow(IDataRecord row)
         IndexUMA = index,
     };
 
+    public ContractItem ToContract() => new()
+    {
+        Role = Whole(), Seasons = Whole(), StartSeason = Whole(), Salary = Whole(), Bonus = Whole(), Status = Whole(),
+        Objetivo1 = Whole(), Objetivo2 = Whole(), Objetivo3 = Whole(),
+    };
+
     StatusItem Status() => new()
     {
         Status = Whole(), StatusType = Whole(), StatusDays = Whole(), Condition = Real(), Morale = Real(), Satisfaction = Real(),
@@ -52,11 +58,7 @@ sealed class RiderRow(IDataRecord row)
     ContractItem Contract()
     {
         SkipKey();
-        return new()
-        {
-            Role = Whole(), Seasons = Whole(), StartSeason = Whole(), Salary = Whole(), Bonus = Whole(), Status = Whole(),
-            Objetivo1 = Whole(), Objetivo2 = Whole(), Objetivo3 = Whole(),
-        };
+        return ToContract();
     }
 
     void SkipKey() => column++;

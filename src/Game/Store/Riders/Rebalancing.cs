@@ -1,0 +1,28 @@
+namespace Musette.Game.Store;
+
+public sealed partial class SQLiteControl
+{
+    const int SmallestComputerSquad = 20;
+
+    /// <summary>
+    /// Fills the computer clubs up with free riders, the weakest first. Returns a club's code for each place that stays open.
+    /// A rider who has signed somewhere, like those in the player's reserve list, is not free.
+    /// </summary>
+    public List<int> ReequilibrarEquipos(string db)
+    {
+        var pool = Rows<int>(db, """
+            SELECT RiderCode FROM Rider JOIN RiderStats USING (RiderCode) JOIN RiderContract USING (RiderCode)
+            WHERE TeamCode IN (@Released, @FreePool) AND RiderCode NOT IN (SELECT RiderCode FROM RiderFutureContract)
+            ORDER BY Average, TeamCode, RiderCode
+            """, new { TeamCodes.Released, TeamCodes.FreePool });
+        var places = Rows<(int Club, int Riders)>(db, """
+            SELECT TeamCode, count(RiderCode) AS Riders FROM Team LEFT JOIN Rider USING (TeamCode) WHERE Player <> 1
+            GROUP BY TeamCode HAVING Riders < @SmallestComputerSquad ORDER BY Riders = 0, TeamCode
+            """, new { SmallestComputerSquad })
+            .SelectMany(squad => Enumerable.Repeat(squad.Club, SmallestComputerSquad - squad.Riders)).ToList();
+        EjecutarNonQuery(
+            db, $"UPDATE Rider SET TeamCode = @club, {Unblocked} WHERE RiderCode = @rider",
+            pool.Zip(places, (rider, club) => new { rider, club }).ToList());
+        return [.. places.Skip(pool.Count)];
+    }
+}

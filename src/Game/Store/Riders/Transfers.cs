@@ -1,0 +1,108 @@
+using Dapper;
+
+namespace Musette.Game.Store;
+
+// A signing is a future contract. It takes effect once its season has come, the rider is free and the club has room.
+public sealed partial class SQLiteControl
+{
+    public const int SquadLimit = 30;
+
+    /// <summary>
+    /// Signs an offer of the club whose code stands in its <c>Status</c>. A rider who is due at once joins or waits in the reserve list.
+    /// Fails for a rider who has already signed.
+    /// </summary>
+    public void Fichar(string db, ContractItem offer, int CodigoCiclista, int season) => Together(db, () =>
+    {
+        var values = new DynamicParameters(offer);
+        values.AddDynamicParams(new { CodigoCiclista, ContractStatus.Leaving });
+        Run(db, """
+            UPDATE RiderContract SET Status = @Leaving WHERE RiderCode = @CodigoCiclista;
+            INSERT INTO RiderFutureContract
+            VALUES (@CodigoCiclista, @Role, @Seasons, @StartSeason, @Salary, @Bonus, @Objetivo1, @Objetivo2, @Objetivo3, @Status)
+            """, values);
+        IncorporarFichajes(db, season);
+        SeQuedanEnReserva(db, season);
+    });
+
+    public bool tieneContratoFuturo(string db, int Codigo) =>
+        EjecutarScalar<bool>(db, "SELECT count(*) FROM RiderFutureContract WHERE RiderCode = @Codigo", new { Codigo });
+
+    /// <summary>
+    /// Puts the signings that are due into force; a full squad holds up only the player's newcomers.
+    /// Returns the names of the riders from outside the player's club who were due, held up or not.
+    /// </summary>
+    public string IncorporarFichajes(string db, int season) => Together(db, () =>
+    {
+        Run(db, """
+            DELETE FROM RiderFutureContract WHERE RiderCode IN (SELECT RiderCode FROM Rider WHERE TeamCode = @Retired)
+            """, new { TeamCodes.Retired });
+        var player = PlayerTeamCode(db);
+        var values = new { season, player, full = player != 0 && SquadSize(db, player) >= SquadLimit };
+        const string Due = "FROM RiderFutureContract CROSS JOIN Rider USING (RiderCode) WHERE StartSeason <= @season AND Status = 0";
+        var names = NameList(db, $"SELECT Name, Surname {Due} AND TeamCode <> @player", values);
+        PutIntoForce(db, Rows<int>(db, $"SELECT RiderCode {Due} AND NOT (@full AND NewTeam = @player AND TeamCode <> @player)", values));
+        return names;
+    });
+
+    /// <summary>Tells the manager who waits in the reserve list, if anybody does.</summary>
+    public void SeQuedanEnReserva(string db, int season)
+    {
+        var waiting = ObtenerfichajesFuturos(db, NextSeason: false, season, PlayerTeamCode(db));
+        if (waiting.Count == 0)
+            return;
+        var names = ": " + string.Join(", ", waiting.Select(rider => rider.Nombre));
+        InsertarMensaje(db, "msgTFichajesImportantes", "txtCiclistasEnReserva", "Manager", Today(db).Day, season, names);
+    }
+
+    /// <summary>A club's signings for later seasons under their present club, or else its reserve list.</summary>
+    public List<RiderCarteraItem> ObtenerfichajesFuturos(string db, bool NextSeason, int season, int team) =>
+        Rows<RiderCarteraItem>(db, $"""
+            SELECT RiderCode, {ShortNameColumn} AS Nombre, Spec, Age, CAST(Average AS INTEGER) AS Media, Salary AS Sueldo,
+                   ifnull(Abb, '') AS Equipo, Rider.Country AS Pais
+            FROM RiderFutureContract JOIN Rider USING (RiderCode)
+            LEFT JOIN Team ON Team.TeamCode = iif(@NextSeason, Rider.TeamCode, NewTeam)
+            WHERE NewTeam = @team AND (StartSeason > @season) = @NextSeason
+            """, new { NextSeason, season, team });
+
+    /// <summary>Sends the player's weakest free riders beyond the squad limit to the reserve list.</summary>
+    public void colocarEnReserva(string db) => Together(db, () =>
+    {
+        var player = PlayerTeamCode(db);
+        var surplus = SquadSize(db, player) - SquadLimit;
+        if (player == 0 || surplus <= 0)
+            return;
+        var riders = Rows<int>(
+            db, "SELECT RiderCode FROM Rider WHERE TeamCode = @player AND Status = 0 ORDER BY Average, RiderCode LIMIT @surplus",
+            new { player, surplus });
+        Run(db, """
+            UPDATE RiderContract SET Status = @Leaving WHERE RiderCode IN @riders;
+            INSERT OR IGNORE INTO RiderFutureContract (RiderCode, Role, Seasons, Salary, Bonuses, Objetivo1, Objetivo2, Objetivo3)
+            SELECT RiderCode, Role, Seasons, Salary, Bonuses, Objetivo1, Objetivo2, Objetivo3 FROM RiderContract WHERE RiderCode IN @riders;
+            UPDATE RiderFutureContract SET NewTeam = @player, StartSeason = 1 WHERE RiderCode IN @riders;
+            UPDATE Rider SET TeamCode = @Released WHERE RiderCode IN @riders
+            """, new { riders, player, ContractStatus.Leaving, TeamCodes.Released });
+    });
+
+    public void DespedirDeReserva(string db, int RiderCode) => Together(db, () =>
+    {
+        Despedir(db, RiderCode);
+        Run(db, "UPDATE RiderFutureContract SET NewTeam = @Released WHERE RiderCode = @RiderCode", new { RiderCode, TeamCodes.Released });
+    });
+
+    int SquadSize(string db, int team) => EjecutarScalar<int>(db, "SELECT count(*) FROM Rider WHERE TeamCode = @team", new { team });
+
+    void PutIntoForce(string db, List<int> riders)
+    {
+        if (riders.Count == 0)
+            return;
+        Run(db, $"""
+            REPLACE INTO RiderContract (RiderCode, Role, Seasons, StartSeason, Salary, Bonuses, Objetivo1, Objetivo2, Objetivo3)
+            SELECT RiderCode, Role, Seasons, StartSeason, Salary, Bonuses, Objetivo1, Objetivo2, Objetivo3
+            FROM RiderFutureContract WHERE RiderCode IN @riders;
+            UPDATE Rider SET TeamCode = NewTeam, {Unblocked}, Morale = 100, Satisfaction = 100
+            FROM RiderFutureContract AS signed WHERE signed.RiderCode = Rider.RiderCode AND signed.RiderCode IN @riders;
+            DELETE FROM RiderFutureContract WHERE RiderCode IN @riders;
+            DELETE FROM Cartera WHERE CodigoCiclista IN @riders
+            """, new { riders });
+    }
+}

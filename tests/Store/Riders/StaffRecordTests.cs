@@ -1,0 +1,52 @@
+namespace Musette.Tests.Store;
+
+public class StaffRecordTests : RiderWorld
+{
+    [Theory]
+    [InlineData(typeof(EntrenadorItem), "Trainer", "12")]
+    [InlineData(typeof(MechanicItem), "Mechanic", "21")]
+    [InlineData(typeof(PhysioItem), "Physio", "12")]
+    [InlineData(typeof(ScoutItem), "Scout", "1-4-20-0")]
+    [InlineData(typeof(DoctorItem), "Doctor", "12")]
+    [InlineData(typeof(PsychoItem), "Psycho", "12")]
+    public void EveryKindIsOfferedHiredBlockedAndFreed(Type record, string table, string job)
+    {
+        var given = (StaffItem)Activator.CreateInstance(record)!;
+        (given.Name, given.Surname, given.Age, given.Country, given.Media, given.Spec, given.SpecAbility) = ("Eva", "Roig", 44, 7, 63, 2, 1);
+        var kind = given.Kind;
+        var code = given.Code = Store.CreateStaffCandidate(Db, given);
+        Assert.Equivalent(given, Assert.Single(Store.GetStaffCandidates(Db, kind)));
+
+        World.Run($"UPDATE {table} SET Jugador = 1, Salary = 9000");
+        Store.CreateStaffCandidate(Db, given);
+        Store.BorrarStaffNoContratado(Db);
+        Assert.Empty(Store.GetStaffCandidates(Db, kind));
+        Assert.Equal(("Eva", 9000), (Store.GetNombreStaff(Db, kind, code), Store.GetSalario(Db, kind, code)));
+
+        string? Job(bool free) => record.GetProperty("StatusType")!.GetValue(Assert.Single(Store.GetStaff(Db, kind, free)))!.ToString();
+        Store.BloquearStaff(Db, kind, code, 2, StaffStatus.AtRace, job);
+        Store.DesbloquearStaff(Db);
+        Assert.Equal((true, job), (Store.StaffOcupado(Db, kind, code), Job(free: false)));
+        Assert.Empty(Store.GetStaff(Db, kind, free: true));
+
+        Store.DesbloquearStaff(Db);
+        Assert.Equal((false, "0"), (Store.StaffOcupado(Db, kind, code), Job(free: true)));
+    }
+
+    [Fact]
+    public void AnotherClubsTrainerIsNoCandidateAndStays()
+    {
+        World.Run("INSERT INTO Trainer (Equipo) VALUES (5)");
+        Assert.Empty(Store.GetTrainerSinFichar(Db));
+        Store.BorrarStaffNoContratado(Db);
+        Assert.Equal(1, World.Number("SELECT count(*) FROM Trainer"));
+    }
+
+    [Fact]
+    public void NobodyIsBusyAndEarnsNothing()
+    {
+        Assert.Equal(50_000, Store.GetSalario(Db, StaffKind.Rider, AddRider(Own)));
+        Assert.Equal((0, 0), (Store.GetSalario(Db, 7, 1), Store.GetRaceMechanics(0, Db).Media));
+        Assert.True(Store.StaffOcupado(Db, StaffKind.Physio, 99));
+    }
+}
