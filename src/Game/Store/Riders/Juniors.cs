@@ -14,16 +14,14 @@ public sealed partial class SQLiteControl
         public int especialidad { get; set; }
     }
 
-    /// <summary>Per season.</summary>
-    public static int JuniorWage(int age) => age >= 19 ? 70_000 : 35_000;
-
     /// <summary>The juniors whom a scout has found and who wait for an answer.</summary>
     public List<RiderItem> ObtenerJuvenilesOjeados(string db) => JuniorsWhere(db, "Contratado = 0");
 
     public void FicharJuvenil(string db, int CodigoJuvenil, int TeamCode) => Together(db, () =>
     {
         var before = WageOfJunior(db, CodigoJuvenil);
-        Run(db, "UPDATE Juvenil SET Contratado = 1, TeamCode = @TeamCode WHERE RiderCode = @CodigoJuvenil", new { CodigoJuvenil, TeamCode });
+        Run(db, "UPDATE Juvenil SET Contratado = 1, TeamCode = @TeamCode WHERE RiderCode = @CodigoJuvenil",
+            new { CodigoJuvenil, TeamCode });
         RestarPanojaCalculoDiario(db, WageOfJunior(db, CodigoJuvenil) - before, Cause.JuniorWages);
     });
 
@@ -82,7 +80,7 @@ public sealed partial class SQLiteControl
             .ConvertAll(_ => new RiderItem());
 
     int WageOfJunior(string db, int code) =>
-        Rows<int>(db, "SELECT Age FROM Juvenil WHERE RiderCode = @code AND Contratado = 1", new { code }).Sum(JuniorWage);
+        Rows<int>(db, "SELECT Age FROM Juvenil WHERE RiderCode = @code AND Contratado = 1", new { code }).Sum(JuniorSalary);
 
     void DeleteJuniors(string db, string condition, object? values = null) => Run(db, $"""
         DELETE FROM JuvenilStats WHERE RiderCode IN (SELECT RiderCode FROM Juvenil WHERE {condition});
