@@ -4,7 +4,7 @@ namespace Musette.Game.Store;
 /// Picks the sixteen clubs of a day's races from the rankings of the two divisions. The player's club is in a field only on request,
 /// and has a place kept for it in its own class of race as long as no higher race of the same day has taken it.
 /// </summary>
-sealed class RaceFields(List<int> firstDivision, List<int> secondDivision, TeamItem player, Dice dice)
+public sealed class RaceFields(List<int> firstDivision, List<int> secondDivision, TeamItem player, Dice dice)
 {
     const int Size = 16, Half = Size / 2;
 
