@@ -40,7 +40,8 @@ public sealed class LineUpTests : RaceFixture
     // Each rider is his speciality followed by his rating.
     [Theory]
     [InlineData(5, 1, "170 275 770 470 570", "3 1 2 4 3")]
-    [InlineData(5, 1, "175 270 460 565 780", "1 4 3 5 2")]
+    [InlineData(5, 1, "175 270 460 565 768", "1 4 3 5 2")]
+    [InlineData(5, 1, "175 270 460 565 780", "1 3 3 5 2")]
     [InlineData(5, 4, "970 980", "2 1")]
     [InlineData(5, 4, "970 965", "1 4")]
     [InlineData(5, 4, "970 960 980", "2 4 1")]

@@ -52,7 +52,8 @@ public sealed class RaceCalendarTests : RaceFixture
         Assert.Equal([(0f, 1, "Start"), (1f, 25, "Top")], Store.GetStageSpecialPoints(Db, 900, 2).Select(p => (p.Km, p.Type, p.Name)));
         Assert.Equivalent(new StageBasicItem { MinHeight = 90, MaxHeight = 160, Length = 1 }, Store.GetStageBasicData(Db, 900, 2));
         Assert.Equivalent(new StageBasicItem(), Store.GetStageBasicData(Db, 900, 3));
-        Assert.Equal([CircuitStageNotFound, "Race 900 (3)", CircuitStageNotFound], Numbers("0 3 4").Select(s => Store.CircuitData(Db, 900, s)));
+        Assert.Equal([CircuitStageNotFound, "Race 900 (3)", CircuitStageNotFound],
+            Numbers("0 3 4").Select(s => Store.CircuitData(Db, 900, s)));
     }
 
     [Fact]

@@ -37,7 +37,8 @@ public abstract class RaceFixture : IDisposable
         """, new { code, category, stages, start, style });
 
     protected void AddRider(int code, int club = 1, int spec = Speciality.Rouleur, double rating = 70, int role = 1) => Test.Run("""
-        INSERT INTO Rider (RiderCode, Name, Surname, TeamCode, Spec, Average, Morale) VALUES (@code, 'Tom', 'Lee', @club, @spec, @rating, 0);
+        INSERT INTO Rider (RiderCode, Name, Surname, TeamCode, Spec, Average, Morale)
+        VALUES (@code, 'Tom', 'Lee', @club, @spec, @rating, 0);
         INSERT INTO RiderContract (RiderCode, Role) VALUES (@code, @role);
         """, new { code, club, spec, rating, role });
 
