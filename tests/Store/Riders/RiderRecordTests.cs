@@ -33,8 +33,9 @@ public class RiderRecordTests : RiderWorld
     {
         var given = new RiderItem
         {
-            Name = "Seán", Surname = "O'Neill", Alias = "Red", Age = 22, Country = 4, Region = 5, TeamCode = Rival, Height = 180, Weight = 66,
-            Face = "123", Spec = 6, Average = 61.5f, AveragePot = 77.25f, Stats = { Paves = 70, PavesPot = 88, Lealtad = 2, Frio = 4 },
+            Name = "Seán", Surname = "O'Neill", Alias = "Red", Age = 22, Country = 4, Region = 5, TeamCode = Rival,
+            Height = 180, Weight = 66, Face = "123", Spec = 6, Average = 61.5f, AveragePot = 77.25f,
+            Stats = { Paves = 70, PavesPot = 88, Lealtad = 2, Frio = 4 },
         };
 
         var stored = Rider(Store.CreateCyclist(Db, given, type: 0));

@@ -12,7 +12,8 @@ public class StaffRecordTests : RiderWorld
     public void EveryKindIsOfferedHiredBlockedAndFreed(Type record, string table, string job)
     {
         var given = (StaffItem)Activator.CreateInstance(record)!;
-        (given.Name, given.Surname, given.Age, given.Country, given.Media, given.Spec, given.SpecAbility) = ("Eva", "Roig", 44, 7, 63, 2, 1);
+        (given.Name, given.Surname, given.Age, given.Country) = ("Eva", "Roig", 44, 7);
+        (given.Media, given.Spec, given.SpecAbility) = (63, 2, 1);
         var kind = given.Kind;
         var code = given.Code = Store.CreateStaffCandidate(Db, given);
         Assert.Equivalent(given, Assert.Single(Store.GetStaffCandidates(Db, kind)));
