@@ -95,6 +95,7 @@ public sealed class RaceResultTests : RaceFixture
         Store.UCIStats(Db, 1, 1, race: false, win: true, 7, Player: false);
         Store.UCIYoung(Db, 1, 1);
         Store.FlushStageBatch(Db);
+        Store.LeaveCareer();
         Assert.Equal(0, Test.Number("SELECT Morale FROM Rider"));
 
         using var restarted = new SQLiteControl(Store.Folders, Store.Preferences, Test.Log, new(2));

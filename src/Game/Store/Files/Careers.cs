@@ -51,7 +51,8 @@ public sealed partial class SQLiteControl
     /// <summary>Before the program ends or another world is opened: stores what was waiting for the next change of day.</summary>
     public void LeaveCareer()
     {
-        log.Try(nameof(FlushDayBatch), FlushDayBatch);
+        // Not the whole day's flush: morale is safe in the world, and must not be felt before the day changes.
+        log.Try(nameof(LeaveCareer), () => Flush(DayBatchDatabase, DayBatch));
         DropBatches();
     }
 
