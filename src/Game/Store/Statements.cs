@@ -1,3 +1,4 @@
+using System.Collections;
 using Dapper;
 
 namespace Musette.Game.Store;
@@ -15,7 +16,7 @@ public sealed partial class SQLiteControl
         sql.Length == 0 ? -1 : Together(db, () => Run(db, sql, values));
 
     public int EjecutarNonQuery(string db, IReadOnlyCollection<Statement> statements) =>
-        statements.Count == 0 ? -1 : Together(db, () => statements.Sum(statement => Run(db, statement.Sql, statement.Values)));
+        statements.Count == 0 ? -1 : Together(db, () => MergeRepeats(statements).Sum(merged => Run(db, merged.Sql, merged.Values)));
 
     /// <summary>Columns go to properties by name, to the items of a tuple by position.</summary>
     public List<T> Rows<T>(string db, string sql, object? values = null) => Use(db, c => c.Query<T>(sql, values).AsList());
@@ -54,6 +55,23 @@ public sealed partial class SQLiteControl
         var values = new DynamicParameters(record);
         values.AddDynamicParams(more);
         return values;
+    }
+
+    /// <summary>Neighbours that differ only in their values become one statement with a list of them, which is compiled once.</summary>
+    static IEnumerable<Statement> MergeRepeats(IEnumerable<Statement> statements)
+    {
+        List<List<Statement>> runs = [];
+        foreach (var statement in statements)
+        {
+            if (runs is [.., [var first, ..] run] && Repeats(first, statement))
+                run.Add(statement);
+            else
+                runs.Add([statement]);
+        }
+        return runs.Select(run => run is [var only] ? only : new(run[0].Sql, run.ConvertAll(statement => statement.Values)));
+
+        static bool Repeats(Statement first, Statement next) =>
+            first.Sql == next.Sql && first.Values is not (null or IEnumerable) && first.Values.GetType() == next.Values?.GetType();
     }
 
     int Run(string db, string sql, object? values = null) => Use(db, c => c.Execute(sql, values));

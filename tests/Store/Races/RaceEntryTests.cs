@@ -106,6 +106,20 @@ public sealed class RaceEntryTests : RaceFixture
         Assert.True(Store.GetRaceTeamData(Db, 7)[1].Exterminated);
     }
 
+    [Fact]
+    public void Statements_that_repeat_in_a_batch_each_keep_their_values_and_their_turn()
+    {
+        Array.ForEach(Numbers("1-3"), rider => AddRider(rider));
+        const string Sql = "UPDATE Rider SET Points = Points * 10 + @digit WHERE RiderCode IN @codes";
+        Statement Append(int digit, params int[] codes) => new(Sql, new { digit, codes });
+        Statement twice = new("UPDATE Rider SET Points = Points * 2");
+
+        var changed = Store.EjecutarNonQuery(Db, [Append(1, 1, 2), Append(2, 3), Append(3, 1, 2, 3), twice, twice, Append(4, 2)]);
+
+        Assert.Equal([52, 524, 92], Test.Rows<int>("SELECT Points FROM Rider"));
+        Assert.Equal(13, changed);
+    }
+
     void OpenThreeRaces(string requests)
     {
         foreach (var category in RaceCategories.All)

@@ -27,20 +27,11 @@ public sealed partial class SQLiteControl
     {
         if (win)
             posicion = 1;
-        StageBatch.Add(new((race, win) switch
-        {
-            (true, true) => """
-                UPDATE Rider SET Races = Races + 1, RaceWins = RaceWins + 1 WHERE RiderCode = @RiderCode;
-                UPDATE Team SET RaceWins = RaceWins + 1 WHERE TeamCode = @TeamCode
-                """,
-            (false, true) => """
-                UPDATE Rider SET Stages = Stages + 1, StageWins = StageWins + 1 WHERE RiderCode = @RiderCode;
-                UPDATE Team SET StageWins = StageWins + 1 WHERE TeamCode = @TeamCode
-                """,
-            (true, false) => "UPDATE Rider SET Races = Races + 1 WHERE RiderCode = @RiderCode",
-            (false, false) => "UPDATE Rider SET Stages = Stages + 1 WHERE RiderCode = @RiderCode",
-        }, new { RiderCode, TeamCode }));
-        QueueMorale(RiderCode, ResultMorale.For(race ? NumeroEtapas(db, raceCode) : 1, win, posicion));
+        var (ridden, won) = race ? ("Races = Races + 1", "RaceWins = RaceWins + 1") : ("Stages = Stages + 1", "StageWins = StageWins + 1");
+        var morale = ResultMorale.For(race ? NumeroEtapas(db, raceCode) : 1, win, posicion);
+        QueueForRider(RiderCode, win ? $"{ridden}, {won}" : ridden, morale);
+        if (win)
+            QueueForClub(TeamCode, won);
         posicion++;
         if (Player)
             Premios(db, race, win, raceCode);
@@ -49,11 +40,9 @@ public sealed partial class SQLiteControl
     /// <summary>Counts the win of the young riders' classification.</summary>
     public void UCIYoung(string db, int RiderCode, int TeamCode)
     {
-        StageBatch.Add(new("""
-            UPDATE Rider SET YoungWins = YoungWins + 1 WHERE RiderCode = @RiderCode;
-            UPDATE Team SET YoungWins = YoungWins + 1 WHERE TeamCode = @TeamCode
-            """, new { RiderCode, TeamCode }));
-        QueueMorale(RiderCode, ResultMorale.BestYoungRider);
+        const string Won = "YoungWins = YoungWins + 1";
+        QueueForRider(RiderCode, Won, ResultMorale.BestYoungRider);
+        QueueForClub(TeamCode, Won);
     }
 
     /// <summary>Counts a stage for every club still in the race and, with <paramref name="race"/>, the race that it ends.</summary>
@@ -66,4 +55,23 @@ public sealed partial class SQLiteControl
         if (race && AmIRegistered(db, RaceCode))
             PayPrizeMoney(db, GetRace(db, RaceCode));
     }
+
+    // One statement for counters and morale, so that a whole classification repeats the same text.
+    void QueueForRider(int rider, string counters, ResultMorale morale) => StageBatch.Add(new($"""
+        UPDATE Rider SET {counters} WHERE RiderCode = @rider;
+        INSERT INTO PendingMorale (RiderCode, Change)
+        SELECT RiderCode, CASE Role WHEN 1 THEN @Role1 WHEN 2 THEN @Role2 WHEN 3 THEN @Role3 WHEN 4 THEN @Role4
+                                    WHEN 5 THEN @Role5 WHEN 6 THEN @Role6 ELSE @NoRole END
+        FROM RiderContract WHERE RiderCode = @rider
+        """, new { rider, morale.Role1, morale.Role2, morale.Role3, morale.Role4, morale.Role5, morale.Role6, morale.NoRole }));
+
+    void QueueForClub(int club, string counters) => StageBatch.Add(new($"UPDATE Team SET {counters} WHERE TeamCode = @club", new { club }));
+
+    // Riders feel a result the next morning. Until then it waits in the world, stored with its stage, so that quitting loses nothing.
+    void ApplyPendingMorale(string db) => EjecutarNonQuery(db, """
+        UPDATE Rider SET Morale = Morale + pending.Change
+        FROM (SELECT RiderCode, sum(Change) AS Change FROM PendingMorale GROUP BY RiderCode) AS pending
+        WHERE pending.RiderCode = Rider.RiderCode;
+        DELETE FROM PendingMorale;
+        """);
 }

@@ -19,21 +19,3 @@ sealed record ResultMorale(double Role1, double Role2, double Role3, double Role
         return table[win ? 0 : place is >= 2 and <= 5 ? 1 : 2];
     }
 }
-
-// Riders feel a result the next morning. Until then it waits in the world, stored with its stage, so that quitting loses nothing.
-public sealed partial class SQLiteControl
-{
-    void QueueMorale(int rider, ResultMorale change) => StageBatch.Add(new("""
-        INSERT INTO PendingMorale (RiderCode, Change)
-        SELECT RiderCode, CASE Role WHEN 1 THEN @Role1 WHEN 2 THEN @Role2 WHEN 3 THEN @Role3 WHEN 4 THEN @Role4
-                                    WHEN 5 THEN @Role5 WHEN 6 THEN @Role6 ELSE @NoRole END
-        FROM RiderContract WHERE RiderCode = @rider
-        """, new { rider, change.Role1, change.Role2, change.Role3, change.Role4, change.Role5, change.Role6, change.NoRole }));
-
-    void ApplyPendingMorale(string db) => EjecutarNonQuery(db, """
-        UPDATE Rider SET Morale = Morale + pending.Change
-        FROM (SELECT RiderCode, sum(Change) AS Change FROM PendingMorale GROUP BY RiderCode) AS pending
-        WHERE pending.RiderCode = Rider.RiderCode;
-        DELETE FROM PendingMorale;
-        """);
-}
