@@ -1,9 +1,11 @@
 namespace Musette.Game.Club;
 
 /// <summary>Draws what a new rider can do, and might one day.</summary>
-static class Talent
+public static class Talent
 {
-    const int SeniorLevel = 90, Best = 100, PotentialSpread = 34, StrongestTrait = 4;
+    public const int SeniorLevel = 90;
+
+    const int Best = 100, PotentialSpread = 34, StrongestTrait = 4;
 
     /// <summary>Where an ability lies against the level of the rider's age.</summary>
     static readonly (int Lowest, int Highest)
@@ -33,7 +35,8 @@ static class Talent
         rider.AveragePot = RiderRating.PlainMean(stats.Potential);
     }
 
-    static StatItem Draw(Dice dice, int spec, int level, int bonus)
+    /// <summary>A rider of the speciality whose best abilities lie at <paramref name="level"/>.</summary>
+    public static StatItem Draw(Dice dice, int spec, int level, int bonus)
     {
         var stats = Traits(() => dice.Between(1, StrongestTrait));
         foreach (var (ability, windows, floors) in Profiles)
