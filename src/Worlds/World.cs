@@ -1,6 +1,6 @@
 using Dapper;
-using Microsoft.Data.Sqlite;
 using Musette.Worlds.Calendar;
+using Musette.Worlds.People;
 
 namespace Musette.Worlds;
 
@@ -11,11 +11,10 @@ public static class World
     {
         using var db = Schema.Create(path, Schema.World);
         db.Execute("BEGIN TRANSACTION");
-        WriteCountries(db);
+        Origins.Write(db, women);
+        League.Write(db, women);
+        Economy.Write(db);
         RaceCalendar.Write(db, women);
         db.Execute("COMMIT; VACUUM");
     }
-
-    static void WriteCountries(SqliteConnection db) =>
-        db.Execute("INSERT INTO Countries (CountryCode, Name, Continent) VALUES (@Code, @Name, @Continent)", Country.All);
 }

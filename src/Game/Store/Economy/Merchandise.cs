@@ -4,7 +4,7 @@ namespace Musette.Game.Store;
 
 public sealed partial class SQLiteControl
 {
-    const int FirstStockPerProductionDay = 20;
+    public const int FirstStockPerProductionDay = 20;
 
     public sealed class ProductItem
     {
