@@ -1,7 +1,6 @@
 namespace Musette.Bench;
 
 /// <summary>The store's share of the busiest day: three races are entered, lined up and decided. The riding itself is not in it.</summary>
-[WarmupCount(30)] // Each iteration is a single day, too few calls for the runtime to have optimised the code.
 public class RaceDayStore
 {
     const int Day = 10, Slot = 1;

@@ -57,13 +57,11 @@ public sealed partial class SQLiteControl
     }
 
     // One statement for counters and morale, so that a whole classification repeats the same text.
-    void QueueForRider(int rider, string counters, ResultMorale morale) => StageBatch.Add(new($"""
+    void QueueForRider(int rider, string counters, string morale) => StageBatch.Add(new($"""
         UPDATE Rider SET {counters} WHERE RiderCode = @rider;
         INSERT INTO PendingMorale (RiderCode, Change)
-        SELECT RiderCode, CASE Role WHEN 1 THEN @Role1 WHEN 2 THEN @Role2 WHEN 3 THEN @Role3 WHEN 4 THEN @Role4
-                                    WHEN 5 THEN @Role5 WHEN 6 THEN @Role6 ELSE @NoRole END
-        FROM RiderContract WHERE RiderCode = @rider
-        """, new { rider, morale.Role1, morale.Role2, morale.Role3, morale.Role4, morale.Role5, morale.Role6, morale.NoRole }));
+        SELECT RiderCode, @morale ->> Role FROM RiderContract WHERE RiderCode = @rider AND Role BETWEEN 0 AND 6
+        """, new { rider, morale }));
 
     void QueueForClub(int club, string counters) => StageBatch.Add(new($"UPDATE Team SET {counters} WHERE TeamCode = @club", new { club }));
 
