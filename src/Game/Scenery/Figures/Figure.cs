@@ -5,6 +5,12 @@ namespace Musette.Game.Scenery;
 
 public enum FigurePose { Attack = 1, EasingOff = 4, Riding = 5, Sprint = 6, Salute = 7 }
 
+/// <summary>A figure's race for a line.</summary>
+/// <param name="Line">Units along the road.</param>
+/// <param name="Strength">His share of the road's top speed.</param>
+/// <param name="Scene">The player's scene that he is part of, if any.</param>
+public sealed record Run(SpecialItem Point, float Line, float Strength, FigurePose Pose, SpecialScene? Scene = null);
+
 /// <summary>A rider as he is seen on the road. Lengths are the circuit's units, in which a figure is life size.</summary>
 public sealed class Figure(RaceRiderItem rider, Circuit circuit)
 {
@@ -29,6 +35,26 @@ public sealed class Figure(RaceRiderItem rider, Circuit circuit)
 
     /// <summary>False once he has finished and left the road.</summary>
     public bool Shown { get; set; } = true;
+
+    /// <summary>The lines that he is racing for, the nearest first.</summary>
+    public Queue<Run> Runs { get; } = [];
+
+    public bool Sprinting => Runs.Count > 0;
+
+    /// <summary>Where the race says he should be; it moves on at <see cref="Pace"/>.</summary>
+    internal float Mark { get; set; }
+    internal float Pace { get; set; }
+
+    /// <summary>The side of his group that he likes for now, -1 to 1, and half the width of the group where he rides.</summary>
+    internal float Lane { get; set; }
+    internal float Room { get; set; }
+    internal int StepsToDrift { get; set; }
+
+    /// <summary>How well he finds his way to the front before the next line: a factor near 1.</summary>
+    internal float Luck { get; set; } = 1;
+
+    /// <summary>Counts down once he has finished.</summary>
+    internal int? StepsToLeave { get; set; }
 
     public RoadPose Road => circuit.At(Distance);
 

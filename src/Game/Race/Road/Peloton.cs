@@ -1,0 +1,131 @@
+namespace Musette.Game.Race;
+
+/// <summary>The field as groups on the road, and the time between them.</summary>
+public sealed partial class Peloton
+{
+    const int Cell = RaceItem.MetresApart;
+
+    /// <summary>A rider told to pull from this far back is given a hand on his way to the front.</summary>
+    const int BoxedInFrom = 11;
+    const float MoveUp = 2;
+    const float MetresPerSecondPast = 25;
+
+    readonly StageField stage;
+    readonly RaceRules rules;
+    readonly List<RaceRiderItem> riders;
+    readonly Dice dice;
+
+    /// <summary>The race time at which the first rider passed each profile point.</summary>
+    readonly int?[] passingTimes;
+
+    /// <summary>By group number: gaps are only taken at profile points.</summary>
+    readonly Dictionary<int, int> cachedGroupTimes = [];
+
+    public Peloton(StageField field, RaceRules rules, List<RaceRiderItem> riders, Dice dice)
+    {
+        (stage, this.rules, this.riders, this.dice) = (field, rules, riders, dice);
+        passingTimes = new int?[Math.Max(1, (int)(2 * field.stageBasic.Length))];
+        riders.Sort(FromTheFront);
+        groupData = [new() { Group = 1, isMainGroup = true, Slope = field.stageData[0].Slope }];
+        groupData[0].Members.AddRange(riders);
+    }
+
+    public List<GroupItem> groupData { get; }
+
+    /// <summary>In the order in which they finished.</summary>
+    public List<GroupItem> finishedGroups { get; } = [];
+
+    /// <summary>The number of the biggest group still on the road.</summary>
+    public int currentMain { get; private set; } = 1;
+
+    public static int CellOf(float metres) => (int)(metres / Cell);
+
+    public void FormGroups()
+    {
+        groupData.Clear();
+        finishedGroups.ForEach(Number);
+        riders.Sort(FromTheFront);
+
+        GroupItem? group = null, main = null;
+        var ahead = float.MaxValue;
+        foreach (var rider in riders.Where(rider => !rider.Finished))
+        {
+            if (group is null || rider.Position < ahead - rules.newGroupDistance)
+                Number(group = new() { Slope = stage.PointAt(rider.Position).Slope, LeaderPos = rider.Position });
+            ahead = rider.Position;
+            Join(group, rider);
+            if (group.Riders > (main?.Riders ?? 0))
+                main = group;
+        }
+        main?.isMainGroup = true;
+        currentMain = main?.Group ?? currentMain;
+
+        riders.Clear();
+        foreach (var each in groupData)
+        {
+            if (each is { Pullers: > 0, Finished: false })
+                each.Members.Sort(PullersFirst);
+            riders.AddRange(each.Members);
+        }
+    }
+
+    /// <summary>Takes a group out of the race as its first rider crosses the line.</summary>
+    public void Finish(GroupItem group, int seconds)
+    {
+        (group.Finished, group.finishingTime, group.isMainGroup) = (true, seconds, false);
+        finishedGroups.Add(group);
+        group.TimeFromFirst = seconds - finishedGroups[0].finishingTime;
+        group.LeaderPos = stage.stageBasic.Length * 1000;
+        foreach (var rider in group.Members)
+        {
+            rider.TakeOn(Order.Finished);
+            rider.TotalTime = seconds;
+            rider.Position = rider.OldPosition = group.LeaderPos;
+        }
+    }
+
+    void Number(GroupItem group)
+    {
+        groupData.Add(group);
+        group.Group = groupData.Count;
+        foreach (var rider in group.Members)
+            rider.Group = group.Group;
+    }
+
+    static void Join(GroupItem group, RaceRiderItem rider)
+    {
+        group.Members.Add(rider);
+        (rider.Group, rider.Slope) = (group.Group, group.Slope);
+        if (!rider.OrderStatus.Pulls || rider.Drop)
+        {
+            (rider.PullPotential, rider.Drop) = (0, false);
+            return;
+        }
+        group.Pullers++;
+        if (rider.PositionInGroup >= BoxedInFrom)
+            rider.Position += MoveUp;
+        rider.PullPotential = (int)MathF.Round(rider.OrderedEffort * rider.Multipliers[group.ZoneMult] * 100);
+    }
+
+    void NotePassing(RaceRiderItem rider)
+    {
+        if (CellOf(rider.Position) is var cell && cell < passingTimes.Length)
+            passingTimes[cell] ??= rider.TotalTime - (rider.OrderStatus.Attacks ? 0 : (int)(rider.Position % Cell / MetresPerSecondPast));
+    }
+
+    int GapOf(GroupItem group, RaceRiderItem head)
+    {
+        if (group.Group == 1)
+            return 0;
+        var cell = CellOf(head.Position);
+        if (cell == CellOf(head.OldPosition) && cachedGroupTimes.TryGetValue(group.Group, out var cached))
+            return cached;
+        var first = passingTimes[Math.Min(cell, passingTimes.Length - 1)] ?? head.TotalTime;
+        return cachedGroupTimes[group.Group] = head.TotalTime - first;
+    }
+
+    static int FromTheFront(RaceRiderItem one, RaceRiderItem other) => other.Position.CompareTo(one.Position);
+
+    static int PullersFirst(RaceRiderItem one, RaceRiderItem other) =>
+        one.PullPotential == other.PullPotential ? FromTheFront(one, other) : other.PullPotential - one.PullPotential;
+}

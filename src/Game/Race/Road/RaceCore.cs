@@ -1,0 +1,244 @@
+namespace Musette.Game.Race;
+
+public enum RaceStatus
+{
+    BeforeStart = -1,
+    Racing = 1,
+    Finished = 2,
+
+    /// <summary>The race waits for the player to say who contests a sprint, a climb or the finish.</summary>
+    Halted = 200,
+}
+
+/// <summary>
+/// A stage raced in real time. Call <see cref="Step"/> every <see cref="StepSeconds"/>; once a second the race ticks on by
+/// ten, twenty or thirty seconds. How sprints, climbs and the finish are decided is up to each simulator.
+/// </summary>
+public abstract class RaceCore
+{
+    public const float StepSeconds = 0.02f;
+    public const int StepsPerTick = 50;
+
+    /// <summary>Seconds of the race in one tick.</summary>
+    public const int x1 = 10, x2 = 20, x3 = 30;
+
+    const int StepsToFirstTick = 5;
+    const float FreeEffort = 0.5f;
+    const float PullingNudge = 0.1f;
+
+    readonly List<AttackSequence> attacks = [];
+    int stepsToTick = StepsToFirstTick;
+    int backFromAttackSpeed = x1;
+
+    protected RaceCore(StageField field, RaceRules rules, Dice dice, ILog log)
+    {
+        (Field, Rules, Dice, Log) = (field, rules, dice, log);
+        raceRiders = [.. field.riderList.Select(rider => new RaceRiderItem(field, rider, dice))];
+        myTeam = raceRiders.FindAll(rider => rider.isPlayer);
+        points = SpecialItem.Along(field.stageData);
+        Tactics = new(this, new(raceRiders, field.stageBasic.Length, dice));
+        Peloton = new(field, rules, raceRiders, dice);
+    }
+
+    /// <summary>After every tick, also of a race that stands still: the moment to refresh what is shown.</summary>
+    public event Action? Ticked;
+
+    public StageField Field { get; }
+    public RaceRules Rules { get; }
+    public Dice Dice { get; }
+    public ILog Log { get; }
+    public Peloton Peloton { get; }
+    public Tactics Tactics { get; }
+    public RaceTicker Ticker { get; } = new();
+
+    /// <summary>Everybody, group by group from the front.</summary>
+    public List<RaceRiderItem> raceRiders { get; }
+
+    /// <summary>The player's riders, in an order that never changes.</summary>
+    public List<RaceRiderItem> myTeam { get; }
+
+    /// <summary>The stage's result so far.</summary>
+    public List<RaceRiderItem> finishedRiders { get; } = [];
+
+    /// <summary>Group g is at index g - 1.</summary>
+    public List<GroupItem> groupData => Peloton.groupData;
+
+    /// <summary>The scoring points; the last is the finish.</summary>
+    public List<SpecialItem> points { get; }
+
+    public RaceStatus raceStatus { get; private set; } = RaceStatus.BeforeStart;
+
+    /// <summary>The speed asked for, 0 in a pause; the next tick puts it in force if it can.</summary>
+    public int raceNominalSpeed { get; protected set; } = x1;
+
+    public int raceCurrentSpeed { get; protected set; } = x1;
+
+    public int attacksInProgress => attacks.Count;
+
+    /// <summary>The computer clubs take decisions.</summary>
+    public bool botsOn { get; private set; } = true;
+
+    public float fatigueBonus => Field.MyEquipment.fatigueBonus;
+
+    /// <summary>Everybody is in, and nothing is left to watch.</summary>
+    protected virtual bool AllIn => finishedRiders.Count == raceRiders.Count;
+
+    public GroupItem GroupOf(RaceRiderItem rider) => groupData[rider.Group - 1];
+
+    public void StartRace()
+    {
+        if (raceStatus == RaceStatus.BeforeStart)
+            raceStatus = RaceStatus.Racing;
+    }
+
+    public void BotsOnOff() => botsOn = !botsOn;
+
+    public virtual void Step()
+    {
+        // An attack that starts in this tick makes its first move a whole second later.
+        var underWay = attacks.Count;
+        if (--stepsToTick == 0)
+        {
+            stepsToTick = StepsPerTick;
+            MainLoop();
+        }
+        if (underWay > 0 && raceStatus != RaceStatus.Halted)
+            StepAttacks(underWay);
+    }
+
+    public void MainLoop()
+    {
+        Ticker.CountDown();
+        if (raceNominalSpeed == 0 || (raceStatus == RaceStatus.Racing && (raceNominalSpeed == x1 || attacks.Count == 0)))
+            raceCurrentSpeed = raceNominalSpeed;
+
+        if (raceStatus == RaceStatus.Racing && AllIn)
+        {
+            raceStatus = RaceStatus.Finished;
+            WriteClas();
+        }
+        else if (raceStatus == RaceStatus.Racing)
+        {
+            Race(raceCurrentSpeed);
+        }
+        Ticked?.Invoke();
+    }
+
+    /// <summary>Starts an attack, unless the finish is too near. Afterwards those who went may pull at <paramref name="pullLevel"/>.</summary>
+    public void PrepareAttackInGroup(RaceRiderItem attacker, float pullLevel)
+    {
+        if (AttackSequence.ComesTooLate(attacker, Field))
+        {
+            if (!attacker.OrderStatus.IsOut)
+                attacker.TakeOn(Order.None);
+            return;
+        }
+        if (!attacker.isPlayer)
+            Tactics.GrowWary();
+        if (attacks.Count == 0)
+            backFromAttackSpeed = raceNominalSpeed;
+        raceNominalSpeed = x1;
+        attacks.Add(new(this, attacker, pullLevel));
+    }
+
+    /// <summary>Takes from a rider what the last tick's distance cost him at his effort.</summary>
+    public void Wear(RaceRiderItem rider, float perKm) => rider.Condition -=
+        fatigueBonus * rider.Factors.Tirednessmult * (rider.CurrentEffort - FreeEffort) * perKm * KmRidden(rider);
+
+    /// <summary>Sends the groups that have come to a sprint, a climb or the finish racing for it. May halt the race.</summary>
+    protected abstract void ContestPoints();
+
+    /// <summary>The last thing in a tick that moved the race on by so many seconds.</summary>
+    protected abstract void EndOfTick(int seconds);
+
+    protected abstract void WriteClas();
+
+    protected void Halt() => (raceStatus, raceCurrentSpeed) = (RaceStatus.Halted, 0);
+
+    protected void Resume() => (raceStatus, raceCurrentSpeed, stepsToTick) = (RaceStatus.Racing, raceNominalSpeed, StepsPerTick);
+
+    /// <summary>The fastest speed, as soon as no attack is on.</summary>
+    protected void FastForward()
+    {
+        if (attacks.Count > 0)
+            backFromAttackSpeed = x3;
+        else
+            raceNominalSpeed = x3;
+    }
+
+    void Race(int seconds)
+    {
+        Tactics.teamsInLeaderGroup.Clear();
+        foreach (var rider in raceRiders)
+        {
+            if (!rider.Finished)
+                Ride(rider, seconds);
+        }
+        Peloton.FormGroups();
+        Peloton.SetSpeeds();
+        ContestPoints();
+        if (botsOn && raceCurrentSpeed > 0)
+            Tactics.Decide();
+        EndOfTick(seconds);
+    }
+
+    void Ride(RaceRiderItem rider, int seconds)
+    {
+        if (rider.OrderStatus != Order.Exhausted)
+        {
+            if (rider.CurrentEffort > FreeEffort)
+                Wear(rider, WearPerKm(rider.Slope));
+            if (rider.Condition < 0)
+                rider.IncomingOrder = Order.Exhausted;
+        }
+        if (rider.Explosiveness < 100)
+            rider.Explosiveness = Math.Clamp(rider.Explosiveness + RecoveryPerKm(rider.CurrentEffort) * KmRidden(rider), 0, 100);
+
+        rider.OldPosition = rider.Position;
+        rider.RiddenSpeed = rider.Speed;
+        rider.Position += rider.Speed * seconds;
+
+        TakeOnOrder(rider);
+        if (rider.OrderStatus.Pulls)
+            rider.Position += PullingNudge;
+        rider.Pulling = false;
+        rider.TotalTime += seconds;
+    }
+
+    void TakeOnOrder(RaceRiderItem rider)
+    {
+        if (rider.IncomingOrder != rider.OrderStatus && rider.IncomingOrder.WindsUp)
+            Ticker.Announce(rider, rider.IncomingOrder == Order.AttackOrdered ? TickerAction.Attack : TickerAction.Answer);
+        rider.OrderStatus = rider.IncomingOrder;
+    }
+
+    void StepAttacks(int count)
+    {
+        for (var i = 0; i < count; i++)
+            attacks[i].Step();
+        if (attacks.RemoveAll(attack => attack.Over) > 0 && attacks.Count == 0)
+            raceNominalSpeed = backFromAttackSpeed;
+    }
+
+    static float KmRidden(RaceRiderItem rider) => (rider.Position - rider.OldPosition) / 1000;
+
+    static float WearPerKm(int slope) => slope switch
+    {
+        <= -6 => 1,
+        <= -2 => 1.5f,
+        <= 1 => 2,
+        <= 5 => 2.5f,
+        _ => 3,
+    };
+
+    static float RecoveryPerKm(float effort) => effort switch
+    {
+        <= 0.5f => 25,
+        <= 0.6f => 20,
+        <= 0.7f => 10,
+        <= 0.8f => 5,
+        <= 0.9f => 2,
+        <= 1 => -2,
+        _ => 0,
+    };
+}

@@ -1,0 +1,117 @@
+namespace Musette.Game.Scenery;
+
+/// <summary>
+/// Moves the figures along the road without letting them touch. Neighbours make room for each other, and for whoever comes up
+/// from behind; a rider who finds no gap stays on the wheel ahead until one opens.
+/// </summary>
+sealed class Traffic(IReadOnlyList<Figure> figures)
+{
+    public const float Verge = Circuit.HalfWidth - 0.5f;
+
+    /// <summary>The distance that riders like to keep, side by side.</summary>
+    const float Elbows = 0.85f;
+
+    /// <summary>How far ahead a rider looks: in seconds at the speed he closes in, and at the most in units.</summary>
+    const float Foresight = 0.5f, Sight = 4.5f;
+
+    // Per second: how firmly riders give way and seek their own lane. A swerve is at most a share of a rider's speed.
+    const float Courtesy = 7, Homing = 0.6f, SharpestSwerve = 0.3f, SteeringEase = 6;
+
+    const float Hair = 0.001f;
+
+    readonly Place[] places = new Place[figures.Count];
+
+    /// <summary>From the front.</summary>
+    public List<Figure> OnRoad { get; } = [.. figures.OrderByDescending(figure => figure.Distance)];
+
+    public void Move(float dt)
+    {
+        OnRoad.RemoveAll(figure => !figure.Shown);
+        var road = places.AsSpan(0, OnRoad.Count);
+        for (var i = 0; i < road.Length; i++)
+            road[i] = new(OnRoad[i]);
+
+        FeelNeighbours(road);
+        for (var i = 0; i < road.Length; i++)
+        {
+            Swerve(OnRoad[i], ref road[i], dt);
+            Advance(OnRoad[i], road[..(i + 1)], dt);
+        }
+        RestoreOrder();
+    }
+
+    static void FeelNeighbours(Span<Place> road)
+    {
+        for (var i = 1; i < road.Length; i++)
+        {
+            ref var rider = ref road[i];
+            for (var j = i - 1; j >= 0 && road[j].Distance - rider.Distance < Sight; j--)
+            {
+                ref var ahead = ref road[j];
+                if (Math.Abs(ahead.Offset - rider.Offset) < 2 * Elbows)
+                    Feel(ref rider, ref ahead);
+            }
+        }
+    }
+
+    static void Feel(ref Place rider, ref Place ahead)
+    {
+        var gap = ahead.Distance - rider.Distance;
+        if (gap > Figure.Length + 0.1f + Math.Max(0, rider.Speed - ahead.Speed) * Foresight)
+            return;
+
+        // Right behind a wheel, he pulls out towards the middle of the road.
+        var apart = Math.Abs(ahead.Offset - rider.Offset);
+        var passesLeft = apart > Hair ? rider.Offset > ahead.Offset : rider.Offset < 0;
+        ref var left = ref passesLeft ? ref rider : ref ahead;
+        ref var right = ref passesLeft ? ref ahead : ref rider;
+
+        var push = Math.Max(0, Elbows - apart) * Courtesy;
+        left.Swerve += push;
+        right.Swerve -= push;
+        if (gap >= Figure.Length)
+            return;
+        var room = Math.Max(0, apart - Figure.Width - Hair) / 2;
+        left.RoomRight = Math.Min(left.RoomRight, room);
+        right.RoomLeft = Math.Min(right.RoomLeft, room);
+    }
+
+    static void Swerve(Figure figure, ref Place place, float dt)
+    {
+        var sharpest = figure.speed * SharpestSwerve * dt;
+        var shift = Math.Clamp(place.Swerve * dt, -Math.Min(sharpest, place.RoomRight), Math.Min(sharpest, place.RoomLeft));
+        figure.offset = place.Offset += shift;
+        figure.Steering += ((shift == 0 ? 0 : -shift / (figure.speed * dt)) - figure.Steering) * SteeringEase * dt;
+    }
+
+    /// <summary>The last of <paramref name="road"/> is the figure's own place; all before it have already moved.</summary>
+    static void Advance(Figure figure, Span<Place> road, float dt)
+    {
+        ref var place = ref road[^1];
+        var reach = place.Distance + figure.speed * dt;
+        for (var j = road.Length - 2; j >= 0 && road[j].Distance < reach + Figure.Length + 2 * Hair; j--)
+        {
+            if (Math.Abs(road[j].Offset - place.Offset) < Figure.Width)
+                reach = Math.Min(reach, road[j].Reached - Figure.Length - 2 * Hair);
+        }
+        figure.Distance = place.Reached = Math.Max(place.Distance, reach);
+    }
+
+    void RestoreOrder()
+    {
+        for (var i = 1; i < OnRoad.Count; i++)
+        {
+            for (var j = i; j > 0 && OnRoad[j].Distance > OnRoad[j - 1].Distance; j--)
+                (OnRoad[j], OnRoad[j - 1]) = (OnRoad[j - 1], OnRoad[j]);
+        }
+    }
+
+    /// <summary>A figure during one step. Offsets and swerves count to the left.</summary>
+    struct Place(Figure figure)
+    {
+        public readonly float Distance = figure.Distance, Speed = figure.speed;
+        public float Offset = figure.offset, Reached;
+        public float Swerve = figure.Sprinting ? 0 : (figure.Lane * figure.Room - figure.offset) * Homing;
+        public float RoomLeft = Math.Max(0, Verge - figure.offset), RoomRight = Math.Max(0, Verge + figure.offset);
+    }
+}
