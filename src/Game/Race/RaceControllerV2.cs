@@ -140,8 +140,11 @@ public sealed partial class RaceControllerV2 : RaceCore
     /// </summary>
     int BookFinisher(RaceRiderItem rider, SpecialItem finish, int seconds)
     {
-        if (!rider.Finished)
-            Peloton.Finish(GroupOf(rider), seconds);
+        if (GroupOf(rider) is { Finished: false } group)
+        {
+            Peloton.Finish(group, seconds);
+            scenario.SpecialAction(group, group.Members.FindAll(mate => !mate.lastKM), finish, onScreen: false);
+        }
         rider.Speed = 0;
 
         var place = finishedRiders.FindLastIndex(other => other.TotalTime <= rider.TotalTime) + 1;
