@@ -1,6 +1,6 @@
-using Microsoft.Data.Sqlite;
 using Musette.Worlds.Calendar;
 using Musette.Worlds.Checks;
+using static Musette.Tests.Worlds.Damaged;
 
 namespace Musette.Tests.Worlds;
 
@@ -70,14 +70,5 @@ public class CalendarTests
         Assert.Distinct(passes);
         Assert.Contains(passes, pass => pass.Contains(" d'A"));
         Assert.DoesNotContain(passes, pass => pass.Contains(" de A"));
-    }
-
-    static List<string> FaultsAfter(string damage, Func<SqliteConnection, IEnumerable<string>> check)
-    {
-        using var world = new TestStore();
-        using var db = new SqliteConnection($"Data Source={world.Db};Pooling=False");
-        db.Open();
-        world.Run(damage);
-        return [.. check(db)];
     }
 }

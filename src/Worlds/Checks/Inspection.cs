@@ -8,16 +8,20 @@ public static class Inspection
 {
     /// <summary>A line for each row that breaks a demand.</summary>
     public static List<string> Faults(string folder) =>
-        [.. Inspect(folder, Delivery.Men, WorldFaults), .. Inspect(folder, Delivery.Women, WorldFaults)];
+    [
+        .. Inspect(folder, Delivery.Catalogue, db => Broken(db, CatalogueDemands.All)),
+        .. Inspect(folder, Delivery.Men, db => WorldFaults(db, women: false)),
+        .. Inspect(folder, Delivery.Women, db => WorldFaults(db, women: true)),
+    ];
 
     public static IEnumerable<string> Broken(SqliteConnection db, IEnumerable<Demand> demands) =>
         demands.SelectMany(demand => db.Query<string>(demand.Offenders).Select(row => $"{demand.Rule}: {row}"));
 
-    static IEnumerable<string> WorldFaults(SqliteConnection db) =>
+    static IEnumerable<string> WorldFaults(SqliteConnection db, bool women) =>
     [
         .. Broken(db, CalendarDemands.All),
         .. RoadDemands.Faults(db),
-        .. Broken(db, [new("Country names have no hyphen", "SELECT Name FROM Countries WHERE Name LIKE '%-%'")]),
+        .. Broken(db, [.. OriginDemands.All(women), .. LeagueDemands.All, .. EconomyDemands.All, .. FileDemands.All]),
     ];
 
     static List<string> Inspect(string folder, string file, Func<SqliteConnection, IEnumerable<string>> faults)

@@ -6,7 +6,7 @@ namespace Musette.Worlds.People;
 /// <summary>Finds a person for each place: a home, a name that nobody else has, a build and a face.</summary>
 sealed class Recruiter(bool women, Dice dice)
 {
-    const float FromHome = 0.4f, FromHomeInSecondDivision = 0.55f;
+    const float FromHome = 0.4f, FromHomeInSecondDivision = 0.55f, LeaderIsLikelierFromHome = 1.8f;
     const int LongestContract = 4, RetirementAge = 38, WomenAreShorterBy = 12, TriesForASurname = 30;
     const float WomenAreLighterBy = 0.5f;
 
@@ -33,10 +33,11 @@ sealed class Recruiter(bool women, Dice dice)
         // A club whose country has next to no professionals buys abroad.
         if (club.Division == 1 && !nations.Contains(club.Country))
             fromHome /= 4;
-        foreach (var place in Squads.Of(club, dice))
+        foreach (var (rank, place) in Squads.Of(club, dice).Index())
         {
             var seasons = Math.Min(dice.Between(1, LongestContract), RetirementAge - place.Age);
-            Add(place, club.Code, dice.Chance(fromHome) ? club.Country : dice.Pick(nations), seasons);
+            var local = dice.Chance(rank == 0 ? fromHome * LeaderIsLikelierFromHome : fromHome);
+            Add(place, club.Code, local ? club.Country : dice.Pick(nations), seasons);
         }
     }
 
