@@ -33,7 +33,8 @@ public static class Delivery
         db.Execute("INSERT INTO GameData (Code) VALUES (@code)", Enumerable.Range(1, SaveSlots).Select(code => new { code }));
         db.Execute("""
             INSERT INTO DBData (Code, Available, Name, User, FileName) VALUES
-              (1, 1, 'Men', 'Musette', @Men), (2, 1, 'Women', 'Musette', @Women), (3, 0, '', '', 'Custom1.DB'), (4, 0, '', '', 'Custom2.DB');
+              (1, 1, 'Men', 'Musette', @Men), (2, 1, 'Women', 'Musette', @Women),
+              (3, 0, '', '', 'Custom1.DB'), (4, 0, '', '', 'Custom2.DB');
             INSERT INTO VersionDB VALUES (1);
             INSERT INTO UserData DEFAULT VALUES;
             COMMIT;

@@ -19,8 +19,13 @@ static class Economy
         WriteEquipment(db);
         WriteMerchandise(db);
         WriteCamps(db);
-        db.Insert("Mensajes",
-            [new { TitleStringCode = "InicioTemporadaT", DescriptionStringCode = "InicioTemporadaC", Sender = "txtDirectiva", Date = "1/1" }]);
+        db.Insert("Mensajes", [new
+        {
+            TitleStringCode = "InicioTemporadaT",
+            DescriptionStringCode = "InicioTemporadaC",
+            Sender = "txtDirectiva",
+            Date = "1/1",
+        }]);
     }
 
     static void WriteLedger(SqliteConnection db) => db.Insert("Finanzas", Enumerable.Range(1, (int)Cause.Tokens).Select(row => new

@@ -59,7 +59,8 @@ public class DeliveryTests
         world.Run("DELETE FROM catalogue.GameData WHERE Code = 2");
 
         Assert.Equal(
-            ["Main.DB: Codes run from 1 to 6: GameData lacks 2", "DefaultF.DB: The first of the first names tells the women's world: Nombres has 0"],
+            ["Main.DB: Codes run from 1 to 6: GameData lacks 2",
+             "DefaultF.DB: The first of the first names tells the women's world: Nombres has 0"],
             Inspection.Faults(world.Folder.Path));
     }
 
@@ -83,7 +84,8 @@ public class DeliveryTests
     public void Riders_are_rated_and_paid_by_the_rules_of_the_game(string file)
     {
         using var world = new TestStore(file);
-        var riders = Enumerable.Range(1, 40).Append(TeamCodes.FreePool).SelectMany(team => world.Store.GetRiderData(world.Db, team, free: false));
+        var riders = Enumerable.Range(1, 40).Append(TeamCodes.FreePool)
+            .SelectMany(team => world.Store.GetRiderData(world.Db, team, free: false));
 
         Assert.All(riders, rider =>
         {
@@ -107,6 +109,15 @@ public class DeliveryTests
         Assert.Equal([1], world.Rows<int>(
             "SELECT DISTINCT Apellido GLOB @pattern FROM Apellidos JOIN Countries ON Cultura = Culture1 WHERE Name = @country",
             new { country, pattern }));
+    }
+
+    [Fact]
+    public void Every_camp_has_its_text()
+    {
+        using var world = new TestStore();
+        var texts = File.ReadAllText(Path.Combine(Folders.Delivered, "texts.xml"));
+
+        Assert.All(world.Rows<string>("SELECT NombreStage FROM Stage"), name => Assert.Matches($@"\btxt{name}\b", texts));
     }
 
     [Fact]

@@ -8,7 +8,8 @@ public sealed record Demand(string Rule, string Offenders)
         new(rule, $"SELECT '{table} ' || rowid FROM {table} WHERE ({condition}) IS NOT TRUE");
 
     /// <summary>The table has a row for each of these codes, and for no other.</summary>
-    public static Demand Numbered(string table, int first, int last, string column = "rowid") => new($"Codes run from {first} to {last}", $"""
+    public static Demand Numbered(string table, int first, int last, string column = "rowid") =>
+        new($"Codes run from {first} to {last}", $"""
         WITH RECURSIVE Codes(Code) AS (SELECT {first} UNION ALL SELECT Code + 1 FROM Codes WHERE Code < {last})
         SELECT '{table} lacks ' || Code FROM Codes WHERE Code NOT IN (SELECT {column} FROM {table})
         UNION SELECT '{table} has ' || {column} FROM {table} WHERE {column} NOT BETWEEN {first} AND {last}

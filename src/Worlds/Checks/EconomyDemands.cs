@@ -10,7 +10,8 @@ public static class EconomyDemands
     static Demand[] Money() =>
     [
         Numbered("Finanzas", 1, (int)Cause.Tokens),
-        Each("The books are empty but for cash and tokens", "Finanzas", $"Dia = 0 AND Semana = 0 AND (Temporada = 0 OR Indice >= {(int)Cause.Cash})"),
+        Each("The books are empty but for cash and tokens", "Finanzas",
+            $"Dia = 0 AND Semana = 0 AND (Temporada = 0 OR Indice >= {(int)Cause.Cash})"),
         Each("The cash pays for bikes and a vehicle", "Finanzas",
             $"Indice <> {(int)Cause.Cash} OR Temporada >= 2 * (SELECT max(PrecioCompra) FROM Transporte)"),
         Count("There are three offers for each of the five slots", "Sponsors", ">= 15"),
@@ -19,7 +20,8 @@ public static class EconomyDemands
             SponsorCode > 0 AND {AllOf("Nombre", OriginDemands.PlainName)} AND TiempoContrato > 0 AND AportacionDiaria > 0
             AND {AllOf("AportacionInicial, AportacionDiaria, PrimaEtapa, PrimaCarrera, PrimaGranVuelta", "{} BETWEEN 0 AND 100")}
             """),
-        Each("A sponsor is free", "Sponsors", AllOf("Seleccionado, ApareceComoPatrocinador, Tokens, Nivel, TokenDePrima, DiaFinContrato", "{} = 0")),
+        Each("A sponsor is free", "Sponsors",
+            AllOf("Seleccionado, ApareceComoPatrocinador, Tokens, Nivel, TokenDePrima, DiaFinContrato", "{} = 0")),
         Count("The board greets the new manager", "Mensajes", "= 1", "TitleStringCode = 'InicioTemporadaT' AND Leido = 0 AND Date = '1/1'"),
     ];
 
@@ -39,7 +41,8 @@ public static class EconomyDemands
             """),
         Each("A vehicle costs a day what hiring it does", "Transporte", "NumeroMejora > 0 OR PrecioCompra = 5000 * Gama + 5000"),
         Each("An upgrade costs and gives more", "Transporte", """
-            NOT EXISTS (SELECT 1 FROM Transporte earlier WHERE earlier.Gama = Transporte.Gama AND earlier.NumeroMejora < Transporte.NumeroMejora
+            NOT EXISTS (SELECT 1 FROM Transporte earlier
+              WHERE earlier.Gama = Transporte.Gama AND earlier.NumeroMejora < Transporte.NumeroMejora
               AND (earlier.PrecioCompra >= Transporte.PrecioCompra OR earlier.Recuperacion >= Transporte.Recuperacion))
             """),
     ];

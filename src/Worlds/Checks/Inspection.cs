@@ -26,7 +26,8 @@ public static class Inspection
 
     static List<string> Inspect(string folder, string file, Func<SqliteConnection, IEnumerable<string>> faults)
     {
-        var source = new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, file), Mode = SqliteOpenMode.ReadOnly, Pooling = false };
+        var path = Path.Combine(folder, file);
+        var source = new SqliteConnectionStringBuilder { DataSource = path, Mode = SqliteOpenMode.ReadOnly, Pooling = false };
         using var db = new SqliteConnection(source.ToString());
         db.Open();
         return [.. faults(db).Select(fault => $"{file}: {fault}")];

@@ -56,9 +56,11 @@ public static class LeagueDemands
         Each("A rider is 18 to 37 and built like one", "Rider",
             "Age BETWEEN 18 AND 37 AND Height BETWEEN 150 AND 200 AND Weight BETWEEN 42 AND 90"),
         Each("A face has 27 digits and a group", "Rider", "length(Face) = 27 AND Face GLOB '[1-5]*' AND Face NOT GLOB '*[^0-9]*'"),
-        Each("A rider has a speciality and a rating", "Rider", "Spec BETWEEN 1 AND 9 AND Average BETWEEN 50 AND AveragePot AND AveragePot <= 100"),
+        Each("A rider has a speciality and a rating", "Rider",
+            "Spec BETWEEN 1 AND 9 AND Average BETWEEN 50 AND AveragePot AND AveragePot <= 100"),
         Each("A rider is free and fresh and has ridden nothing", "Rider", $"""
-            {AllOf($"Status, StatusType, StatusDays, Scouted, {Counters}", "{} = 0")} AND {AllOf("Condition, Morale, Satisfaction", "{} = 100")}
+            {AllOf($"Status, StatusType, StatusDays, Scouted, {Counters}", "{} = 0")}
+            AND {AllOf("Condition, Morale, Satisfaction", "{} = 100")}
             AND Form = '{EachBlock(100)}' AND Tiredness = '{EachBlock(0)}'
             """),
         Each("An ability lies between 1 and its potential", "RiderStats", AllOf(Abilities, "{} BETWEEN 1 AND {}Pot AND {}Pot <= 100")),

@@ -29,7 +29,8 @@ public static class OriginDemands
     static Demand[] Names(string table, string column, int fewest) =>
     [
         Numbered(table, 1, Cultures, "Cultura"),
-        new("A culture has names to choose from", $"SELECT '{table} of culture ' || Cultura FROM {table} GROUP BY Cultura HAVING count(*) < {fewest}"),
+        new("A culture has names to choose from",
+            $"SELECT '{table} of culture ' || Cultura FROM {table} GROUP BY Cultura HAVING count(*) < {fewest}"),
         Each("A name has Latin letters and no separator", table, AllOf(column, PlainName)),
     ];
 }

@@ -38,7 +38,8 @@ sealed record Culture(int Code, string Name, NamePool Men, NamePool Women)
         var lists = (BObject)Bogus.Database.GetLocale(locale)["name"];
         var names = (BArray)(lists[list] ?? lists["last_name"]);
         var taken = Math.Min(names.Count, MostFromLibrary);
-        return [.. Enumerable.Range(0, taken).Select(i => names[i * names.Count / taken].StringValue).Where(name => !Avoided.Contains(name))];
+        return [.. Enumerable.Range(0, taken)
+            .Select(i => names[i * names.Count / taken].StringValue).Where(name => !Avoided.Contains(name))];
     }
 
     static string Feminine(string culture, string surname) =>

@@ -18,7 +18,8 @@ static class Origins
             R3 = country.UsualLooks,
         }));
         db.Insert("Region", Region.All.Select(region => new { RegionCode = region.Code, region.Name }));
-        db.Insert("Regiones", Region.All.Select(region => new { Codigo = region.Code, Nacion = region.Country.Code, Cultura2 = region.Culture.Code }));
+        db.Insert("Regiones", Region.All
+            .Select(region => new { Codigo = region.Code, Nacion = region.Country.Code, Cultura2 = region.Culture.Code }));
 
         // The game knows the women's world by its very first name.
         db.Insert("Nombres", Culture.All

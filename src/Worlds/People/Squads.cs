@@ -51,7 +51,10 @@ static class Squads
     public static List<Place> FreePool(Dice dice) =>
     [
         .. Enumerable.Range(0, PoolSize).Select(index => new Place(
-            TimeTrial + index % Rouleur, 62 + 18 * dice.Fraction() * dice.Fraction(), dice.Between(18, 34), dice.Between(0.7f, TalentsPromise))),
+            Spec: TimeTrial + index % Rouleur,
+            Rating: 62 + 18 * dice.Fraction() * dice.Fraction(),
+            Age: dice.Between(18, 34),
+            Promise: dice.Between(0.7f, TalentsPromise))),
     ];
 
     static List<int> Specialities(Club club, Dice dice)
