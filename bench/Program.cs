@@ -1,4 +1,3 @@
-using BenchmarkDotNet.Columns;
 using BenchmarkDotNet.Configs;
 using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
@@ -8,7 +7,7 @@ using Musette.Bench;
 var config = DefaultConfig.Instance
     .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance))
     .AddColumn(new AtMostColumn())
-    .HideColumns(Column.Error, Column.Job, Column.InvocationCount, Column.UnrollFactor)
+    .HideColumns("Error", "Job", "InvocationCount", "UnrollFactor")
     .WithArtifactsPath(Path.Combine(Repository.Root, "artifacts", "bench"))
     .WithOptions(ConfigOptions.JoinSummary);
 BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args.Length > 0 ? args : ["--filter", "*"], config);

@@ -1,1 +1,18 @@
+using Musette.Desktop;
+using Musette.Game.Shell;
+
+var home = Environment.GetEnvironmentVariable("MUSETTE_HOME") ?? Path.Combine(
+    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), MusetteGame.Title);
+using var log = new FileLog(Path.Combine(home, "log.txt"));
+using var device = new DesktopDevice(Path.Combine(Folders.Delivered, "music.ogg"), log);
+using var app = MusetteGame.Create(new(home, Folders.Delivered), log, new(Environment.TickCount), device);
+app.LoadScene((int)(args.Contains("--gallery") ? SceneId.Gallery : SceneId.StartUp));
+
+using var window = GameWindow.Open(app, device);
+if (window is null)
+{
+    Console.Error.WriteLine("Musette could not open its window: it needs a display and a graphics driver with OpenGL 3.3.");
+    return 1;
+}
+window.Run();
 return 0;

@@ -1,0 +1,51 @@
+using System.Globalization;
+using Raylib_cs;
+
+namespace Musette.Desktop;
+
+sealed class DesktopDevice(string musicFile, ILog log) : IDevice, IDisposable
+{
+    Music? track;
+    bool triedMusic;
+
+    public string Language => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
+
+    public string Clipboard
+    {
+        get => Raylib.GetClipboardText_() ?? "";
+        set => Raylib.SetClipboardText(value);
+    }
+
+    public bool Music { get; set; }
+
+    /// <summary>Keeps the music going; once a frame.</summary>
+    public void Update()
+    {
+        if (Music && !triedMusic)
+            Load();
+        if (track is not { } music)
+            return;
+        if (Music != Raylib.IsMusicStreamPlaying(music))
+            (Music ? Raylib.ResumeMusicStream : (Action<Music>)Raylib.PauseMusicStream)(music);
+        Raylib.UpdateMusicStream(music);
+    }
+
+    public void Dispose()
+    {
+        if (track is { } music)
+            Raylib.UnloadMusicStream(music);
+        if (Raylib.IsAudioDeviceReady())
+            Raylib.CloseAudioDevice();
+    }
+
+    void Load()
+    {
+        triedMusic = true;
+        if (File.Exists(musicFile))
+            Raylib.InitAudioDevice();
+        if (Raylib.IsAudioDeviceReady() && Raylib.LoadMusicStream(musicFile) is var music && Raylib.IsMusicValid(music))
+            Raylib.PlayMusicStream((track = music).Value);
+        else
+            log.Write("No music: there is no track or no sound device.");
+    }
+}

@@ -1,0 +1,82 @@
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Musette.Desktop;
+
+/// <summary>Passes what the window heard since the last frame to the game.</summary>
+static class DesktopInput
+{
+    static readonly Dictionary<KeyboardKey, Key> Keys = new()
+    {
+        [KeyboardKey.Escape] = Key.Escape,
+        [KeyboardKey.Enter] = Key.Enter,
+        [KeyboardKey.KpEnter] = Key.Enter,
+        [KeyboardKey.Tab] = Key.Tab,
+        [KeyboardKey.Space] = Key.Space,
+        [KeyboardKey.Backspace] = Key.Backspace,
+        [KeyboardKey.Delete] = Key.Delete,
+        [KeyboardKey.Left] = Key.Left,
+        [KeyboardKey.Right] = Key.Right,
+        [KeyboardKey.Up] = Key.Up,
+        [KeyboardKey.Down] = Key.Down,
+        [KeyboardKey.Home] = Key.Home,
+        [KeyboardKey.End] = Key.End,
+        [KeyboardKey.PageUp] = Key.PageUp,
+        [KeyboardKey.PageDown] = Key.PageDown,
+        [KeyboardKey.A] = Key.A,
+        [KeyboardKey.C] = Key.C,
+        [KeyboardKey.V] = Key.V,
+        [KeyboardKey.X] = Key.X,
+    };
+
+    static DesktopInput()
+    {
+        for (var digit = 0; digit <= Key.Digit8 - Key.Digit1; digit++)
+            Keys[KeyboardKey.One + digit] = Key.Digit1 + digit;
+    }
+
+    public static void Pass(App app)
+    {
+        PassPointer(app);
+        PassKeys(app.Input);
+    }
+
+    static void PassPointer(App app)
+    {
+        var input = app.Input;
+        var place = Raylib.GetMousePosition() * (app.Display.Canvas.Width / Raylib.GetScreenWidth());
+        if (Raylib.IsCursorOnScreen() || Raylib.IsMouseButtonDown(MouseButton.Left) || Raylib.GetMouseDelta() != default)
+            input.MovePointer(new SKPoint(place.X, place.Y));
+        else
+            input.PointerLeft();
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left))
+            input.PointerDown();
+        if (Raylib.IsMouseButtonReleased(MouseButton.Left))
+            input.PointerUp();
+        if (Raylib.GetMouseWheelMoveV().Y is not 0 and var notches)
+            input.Wheel(notches);
+    }
+
+    static void PassKeys(Input input)
+    {
+        var shift = IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift);
+        // AltGr arrives as Ctrl with Alt, and types letters such as ą and ć.
+        var control = IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl, KeyboardKey.LeftSuper, KeyboardKey.RightSuper) && !IsDown(KeyboardKey.RightAlt);
+        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
+            input.Type(char.ConvertFromUtf32(letter));
+        for (var pressed = (KeyboardKey)Raylib.GetKeyPressed(); pressed != KeyboardKey.Null; pressed = (KeyboardKey)Raylib.GetKeyPressed())
+        {
+            if (pressed == KeyboardKey.F11)
+                Raylib.ToggleBorderlessWindowed();
+            else if (Keys.TryGetValue(pressed, out var key))
+                input.Press(new(key, shift, control));
+        }
+        foreach (var (held, key) in Keys)
+        {
+            if (Raylib.IsKeyPressedRepeat(held))
+                input.Press(new(key, shift, control, IsRepeat: true));
+        }
+    }
+
+    static bool IsDown(params KeyboardKey[] keys) => keys.Any(key => Raylib.IsKeyDown(key));
+}

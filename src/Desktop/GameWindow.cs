@@ -1,0 +1,141 @@
+using System.Diagnostics;
+using Musette.Desktop.Space;
+using Musette.Game.Look;
+using Musette.Game.Shell;
+using Raylib_cs;
+using SkiaSharp;
+
+namespace Musette.Desktop;
+
+/// <summary>The window and its loop: input, a frame of the game, and a new picture only when there is something new to see.</summary>
+sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
+{
+    // After a stall the game goes on where it was instead of leaping ahead.
+    const float LongestFrame = 0.1f;
+
+    // Some desktops forget a covered window's picture.
+    const double RedrawAtRest = 0.5;
+
+    readonly Stopwatch watch = Stopwatch.StartNew();
+    Renderer3D? renderer;
+    Texture2D? overlay;
+    Cursor cursor;
+    double lastFrame, lastDrawn;
+
+    public static GameWindow? Open(App app, DesktopDevice device)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.Msaa4xHint | ConfigFlags.AlwaysRunWindow);
+        Raylib.InitWindow(Display.CanvasWidth, Display.CanvasHeight, MusetteGame.Title);
+        if (!Raylib.IsWindowReady())
+            return null;
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(Display.CanvasWidth * 3 / 4, Display.CanvasHeight * 3 / 4);
+        FitToMonitor();
+        SetIcon(app);
+        return new(app, device);
+    }
+
+    public void Run()
+    {
+        while (!app.IsQuitting && !Raylib.WindowShouldClose())
+        {
+            var now = watch.Elapsed.TotalSeconds;
+            var framebuffer = Framebuffer();
+            app.Display.Resize(framebuffer.Width, framebuffer.Height);
+            DesktopInput.Pass(app);
+            app.Frame(Math.Min((float)(now - lastFrame), LongestFrame));
+            lastFrame = now;
+            ShowCursor(app.Input.Cursor);
+
+            var changed = Upload(app.Display.Paint());
+            if (!Raylib.IsWindowMinimized() && (changed || app.View is not null || now - lastDrawn > RedrawAtRest))
+            {
+                Draw();
+                lastDrawn = now;
+            }
+            else
+            {
+                Thread.Sleep(8);
+                Raylib.PollInputEvents();
+            }
+            device.Update();
+        }
+    }
+
+    public void Dispose()
+    {
+        renderer?.Dispose();
+        if (overlay is { } texture)
+            Raylib.UnloadTexture(texture);
+        Raylib.CloseWindow();
+    }
+
+    // Only macOS counts a window in points; elsewhere its size is in pixels already.
+    static SKSizeI Framebuffer()
+    {
+        var density = OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI().X : 1;
+        return new((int)(Raylib.GetScreenWidth() * density), (int)(Raylib.GetScreenHeight() * density));
+    }
+
+    // On a large or dense monitor the window opens larger, in steps of a quarter.
+    static void FitToMonitor()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        var scale = MathF.Floor(4 * 0.85f * Math.Min((float)width / Display.CanvasWidth, (float)height / Display.CanvasHeight)) / 4;
+        if (scale <= 1)
+            return;
+        var (across, down, corner) = ((int)(Display.CanvasWidth * scale), (int)(Display.CanvasHeight * scale), Raylib.GetMonitorPosition(monitor));
+        Raylib.SetWindowSize(across, down);
+        Raylib.SetWindowPosition((int)corner.X + (width - across) / 2, (int)corner.Y + (height - down) / 2);
+    }
+
+    static void SetIcon(App app)
+    {
+        using var icon = new SKBitmap(64, 64, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(icon);
+        using var painter = new Painter(app, canvas);
+        canvas.Clear();
+        Signs.DrawMusette(painter, icon.Info.Rect, Colours.Ink);
+        Raylib.SetWindowIcon(AsImage(icon));
+    }
+
+    static Image AsImage(SKBitmap bitmap) =>
+        new() { Data = (void*)bitmap.GetPixels(), Width = bitmap.Width, Height = bitmap.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+
+    bool Upload(IReadOnlyList<SKRectI> changed)
+    {
+        var bitmap = app.Display.Bitmap;
+        if (overlay is not { } texture || (texture.Width, texture.Height) != (bitmap.Width, bitmap.Height))
+        {
+            if (overlay is { } outgrown)
+                Raylib.UnloadTexture(outgrown);
+            overlay = Raylib.LoadTextureFromImage(AsImage(bitmap));
+            return true;
+        }
+        // Whole rows, since only they lie together in memory.
+        foreach (var area in changed)
+            Raylib.UpdateTextureRec(texture, new(0, area.Top, bitmap.Width, area.Height), (void*)(bitmap.GetPixels() + area.Top * bitmap.RowBytes));
+        return changed.Count > 0;
+    }
+
+    void Draw()
+    {
+        var (texture, pixels) = (overlay!.Value, app.Display.Pixels);
+        Raylib.BeginDrawing();
+        Raylib.ClearBackground(Color.Black);
+        if (app.View is { } view)
+            (renderer ??= new(app.Log)).Draw(view, pixels.Width, pixels.Height);
+        Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
+        Raylib.DrawTexturePro(texture, new(0, 0, texture.Width, texture.Height), new(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), default, 0, Color.White);
+        Raylib.EndBlendMode();
+        Raylib.EndDrawing();
+    }
+
+    void ShowCursor(Cursor next)
+    {
+        if (next != cursor)
+            Raylib.SetMouseCursor((cursor = next) switch { Cursor.Hand => MouseCursor.PointingHand, Cursor.Text => MouseCursor.IBeam, _ => MouseCursor.Default });
+    }
+}

@@ -1,0 +1,47 @@
+namespace Musette.Engine;
+
+/// <summary>The picture of a dragged widget under the pointer.</summary>
+sealed class DragGhost : Widget
+{
+    readonly Widget dragged;
+
+    public DragGhost(Widget dragged)
+    {
+        this.dragged = dragged;
+        (Layer, Opacity, Width, Height, Position) = (Layer.Pointer, 0.9f, dragged.Bounds.Width, dragged.Bounds.Height, dragged.Bounds.Location);
+    }
+
+    public override bool IgnoresInput => true;
+
+    public void Follow(SKPoint moved) => Shift = moved;
+
+    protected override void Paint(Painter painter)
+    {
+        painter.Shadow(Bounds, 6);
+        painter.Fill(Bounds, Colours.Card, 6);
+        dragged.Draw(painter, dragged.Bounds);
+        painter.Edge(Bounds, Colours.Ink, 1.5f, 6);
+    }
+}
+
+/// <summary>A widget's tooltip: under it, or above it at the bottom of the screen.</summary>
+public sealed class TooltipBubble : Widget
+{
+    const float Distance = 6;
+
+    public TooltipBubble(Widget owner)
+    {
+        (Layer, Ground, Radius, Padding, MaxWidth) = (Layer.Pointer, Colours.Ink, 4, new(10, 4, 10, 4), 360);
+        (AlignX, AlignY) = (Align.Start, Align.Start);
+        Add(new Label(owner.Tooltip!, Styles.Small, Colours.White) { MaxLines = 12 });
+
+        var (canvas, height) = (App.Display.Canvas.Inset(8), HeightFor(NaturalWidth));
+        var around = owner.Bounds.Height > 120 || owner.Bounds.Width > 400 ? SKRect.Create(App.Input.Pointer, new(0, 18)) : owner.Bounds;
+        var below = around.Bottom + Distance;
+        Position = new(
+            Math.Clamp(around.MidX - NaturalWidth / 2, canvas.Left, canvas.Right - NaturalWidth),
+            below + height <= canvas.Bottom ? below : around.Top - Distance - height);
+    }
+
+    public override bool IgnoresInput => true;
+}

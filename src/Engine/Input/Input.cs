@@ -1,0 +1,152 @@
+namespace Musette.Engine;
+
+/// <summary>Hands the pointer and the keys to the widgets, and knows which is hovered, held and focused. Points are in canvas units.</summary>
+public sealed class Input(App app)
+{
+    const float DoublePressSeconds = 0.4f, DragAfter = 6, TooltipAfter = 0.4f;
+
+    static readonly SKPoint Nowhere = new(-1000, -1000);
+
+    Widget? under, tipped, tooltip, draggable;
+    DragGhost? ghost;
+    SKPoint downAt;
+    double restingSince;
+    (Widget? Widget, double Time) lastPress;
+
+    public SKPoint Pointer { get; private set; } = Nowhere;
+    public Widget? Hovered { get; private set => Hand(ref field, value); }
+    public Widget? Held { get; private set => Hand(ref field, value); }
+    public Widget? Focused { get; set => Hand(ref field, value); }
+
+    /// <summary>The widget that would take what is being dragged.</summary>
+    public Widget? DropTarget { get; private set => Hand(ref field, value); }
+
+    /// <summary>Focus rings show from the first Tab until the next click.</summary>
+    public bool UsesKeyboard { get; private set; }
+
+    public Cursor Cursor => Hovered?.Cursor ?? Cursor.Arrow;
+
+    /// <summary>The front-most modal widget, or everything.</summary>
+    public Widget Scope => app.Root.Shown.LastOrDefault(widget => widget.IsModal && !widget.IgnoresInput) ?? app.Root;
+
+    public void MovePointer(SKPoint point)
+    {
+        if (point == Pointer)
+            return;
+        Pointer = point;
+        Refresh();
+        if (ghost is null && draggable is not null && SKPoint.Distance(point, downAt) > DragAfter)
+            (ghost, Held) = (app.Root.Add(new DragGhost(draggable)), null);
+        ghost?.Follow(point - downAt);
+        if (Held is { } held)
+            app.Guard(held.Name, () => held.OnPointerDrag(point));
+    }
+
+    public void PointerLeft() => MovePointer(Nowhere);
+
+    public void PointerDown()
+    {
+        Refresh();
+        Focused?.Repaint();
+        (UsesKeyboard, downAt, restingSince) = (false, Pointer, double.MaxValue);
+        draggable = Nearest(widget => widget.DragData is not null);
+        Focused = Held = Hovered;
+        if (Held is { } held)
+            app.Guard(held.Name, () => held.OnPointerDown(Pointer));
+    }
+
+    public void PointerUp()
+    {
+        Refresh();
+        var (pressed, target, carried) = (Held == Hovered ? Held : null, DropTarget, draggable?.DragData);
+        ghost?.Destroy();
+        (Held, DropTarget, ghost, draggable) = (null, null, null, null);
+        if (target is not null && carried is not null)
+            app.Guard(target.Name, () => target.Dropped!(carried));
+        if (pressed is null)
+            return;
+        var again = lastPress.Widget == pressed && app.Clock.Time - lastPress.Time < DoublePressSeconds;
+        lastPress = (again ? null : pressed, app.Clock.Time);
+        app.Guard(pressed.Name, again ? pressed.OnDoublePress : pressed.OnPress);
+    }
+
+    /// <param name="notches">Positive away from the player.</param>
+    public void Wheel(float notches) => app.Guard("Wheel", () => Nearest(widget => widget.OnWheel(notches)));
+
+    public void Press(KeyPress press) => app.Guard("Key", () =>
+    {
+        Refresh();
+        var reachable = Reachable(Scope).ToList();
+        var focused = Focused is not null && reachable.Contains(Focused) ? Focused : null;
+        if (focused is not null && focused.SelfAndAncestors().OfType<Widget>().Any(widget => widget.OnKey(press)))
+            return;
+        if (press.Key == Key.Tab)
+            MoveFocus(reachable.FindAll(widget => widget.IsTabStop || widget == focused), press.Shift ? -1 : 1);
+        else if (press is { Key: Key.Enter or Key.Space, IsRepeat: false } && focused is not null && UsesKeyboard)
+            focused.OnPress();
+        else
+            _ = Enumerable.Reverse(reachable).Any(widget => widget.OnShortcut(press));
+    });
+
+    public void Type(string typed)
+    {
+        if (Focused is { IsEnabled: true } focused && Reachable(Scope).Contains(focused))
+            app.Guard(focused.Name, () => focused.OnText(typed));
+    }
+
+    /// <summary>Widgets come, go and move under a pointer that rests, too.</summary>
+    internal void Refresh()
+    {
+        under = app.Root.At(Pointer);
+        Hovered = Nearest(widget => widget.IsInteractive);
+        DropTarget = ghost is null ? null : Nearest(widget => widget.Dropped is not null);
+        if (Focused is { IsLive: false })
+            Focused = null;
+        if (Held is { IsLive: false })
+            Held = null;
+        RefreshTooltip();
+    }
+
+    void RefreshTooltip()
+    {
+        var next = ghost is null ? under?.SelfAndAncestors().OfType<Widget>().FirstOrDefault(widget => widget.Tooltip is not null) : null;
+        if (next != tipped)
+            (tipped, restingSince) = (next, app.Clock.Time);
+        if (tipped is not null && app.Clock.Time - restingSince >= TooltipAfter)
+        {
+            tooltip ??= app.Root.Add(new TooltipBubble(tipped));
+            return;
+        }
+        tooltip?.Destroy();
+        tooltip = null;
+    }
+
+    void MoveFocus(List<Widget> stops, int direction)
+    {
+        if (stops.Count == 0)
+            return;
+        var index = Focused is null ? -1 : stops.IndexOf(Focused);
+        UsesKeyboard = true;
+        Focused = stops[index < 0 ? (direction > 0 ? 0 : stops.Count - 1) : (index + direction + stops.Count) % stops.Count];
+        Focused.Reveal();
+    }
+
+    Widget? Nearest(Func<Widget, bool> wanted) =>
+        under?.SelfAndAncestors().OfType<Widget>().FirstOrDefault(widget => widget.IsEnabled && wanted(widget));
+
+    static IEnumerable<Widget> Reachable(Widget from) =>
+        from.IgnoresInput || !from.Enabled ? [] : from.Shown.SelectMany(Reachable).Prepend(from);
+
+    void Hand(ref Widget? role, Widget? next)
+    {
+        if (role == next)
+            return;
+        var previous = role;
+        role = next;
+        foreach (var widget in new[] { previous, next })
+        {
+            if (widget is { IsDestroyed: false })
+                app.Guard(widget.Name, widget.OnStateChanged);
+        }
+    }
+}

@@ -1,0 +1,82 @@
+namespace Musette.Game.Shell;
+
+/// <summary>The first scene: installs the databases and, on the first run, asks for the language.</summary>
+public sealed class Initialization : Stack
+{
+    readonly Panel langPopUp = new();
+
+    public Initialization()
+    {
+        var preferences = App.Preferences;
+        var isFirstRun = !preferences.HasKey("LANG");
+        // Only a choice is stored, so that who quits before choosing is asked again.
+        if (isFirstRun)
+            App.Texts.Preview(Language.OfDevice(App.Device.Language));
+        else
+            App.Texts.ChangeLang(preferences.GetInt("LANG"));
+        App.Device.Music = preferences.GetInt("Musika", 1) == 1;
+        CreateMarks(preferences);
+
+        var store = App.Keep(new Holder<SQLiteControl>(new(App.Folders, preferences, App.Log, App.Dice), Close) { Name = ObjectName }).Value;
+        store.LoadDBs();
+        var version = new UpdateControl(store);
+        version.CheckVersion();
+
+        Fill(
+            Signs.Wordmark(72).Pinned(Align.Centre, isFirstRun ? Align.Start : Align.Centre, y: isFirstRun ? 72 : 0),
+            new Label(version.verText, Styles.Head, Colours.Ink3).Pinned(Align.End, Align.End, -16, -12),
+            langPopUp.Pinned(Align.Centre, Align.Centre, y: 64));
+        if (isFirstRun)
+            AskForLanguage();
+        else
+            After(0.2f, LoadNextScene);
+    }
+
+    public void FirstLanguageSelect(int lang)
+    {
+        App.Texts.ChangeLang(lang);
+        App.Log.Write($"Selected Language : {N(lang)}");
+        langPopUp.Close();
+        LoadNextScene();
+    }
+
+    static void Close(SQLiteControl store)
+    {
+        store.LeaveCareer();
+        store.Dispose();
+    }
+
+    void LoadNextScene() => App.GoTo(SceneId.Careers);
+
+    void AskForLanguage()
+    {
+        Button Offer(Language language)
+        {
+            var isSuggested = language == App.Texts.Current;
+            return new(language.Name, () => FirstLanguageSelect(language.Number), isSuggested ? ButtonKind.Primary : ButtonKind.Secondary)
+            {
+                Name = "Language" + language.Tag,
+                Shortcut = isSuggested ? Key.Enter : null,
+            };
+        }
+
+        var heading = new Row(8, new Icon("language", 24), new Label(T("txtChooseLanguage"), Styles.Screen.Sized(24)));
+        langPopUp.Fill(new Card(16, heading, new Grid(3, 12, Language.All.Select(Offer))).Pad(20).Wide(480));
+        langPopUp.Open();
+    }
+
+    void CreateMarks(Preferences preferences)
+    {
+        if (!preferences.HasKey("Install"))
+            preferences.SetInt("Install", 0);
+        else if (preferences.GetInt("Install") == 0)
+            App.Log.Write("Main.DB not correctly installed");
+
+        if (preferences.HasKey("Logged"))
+            return;
+        App.Log.Write("No login data.. Creating");
+        preferences.SetInt("Logged", 0);
+        preferences.SetString("Mail", "");
+        preferences.SetString("ID", "");
+    }
+}
