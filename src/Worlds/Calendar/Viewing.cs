@@ -9,8 +9,8 @@ public static class Viewing
 
     const float RaceSecondsPerMinute = 600, StepMetres = 500;
 
-    // The share of the terrain's top speed that a bunch keeps up over a stage.
-    const float BunchPace = 0.75f;
+    // The share of the terrain's top speed that the winner keeps up on a slow day; most stages are a little quicker.
+    const float BunchPace = 0.82f;
 
     public static float Minutes(IEnumerable<double> slopes) => slopes.SkipLast(1).Sum(Seconds) / RaceSecondsPerMinute;
 
