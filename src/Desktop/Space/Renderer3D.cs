@@ -46,7 +46,6 @@ public sealed class Renderer3D : IDisposable
         Rlgl.Viewport(0, 0, width, height);
         Rlgl.ClearScreenBuffers();
         DrawMeshes(view, projection);
-        Rlgl.EnableVertexArray(noVertices);
         DrawSky(view);
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
@@ -120,6 +119,7 @@ public sealed class Renderer3D : IDisposable
         var ahead = view.Camera.Forward;
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, ahead));
         var spread = MathF.Tan(float.DegreesToRadians(view.Camera.FieldOfView) / 2);
+        Rlgl.EnableVertexArray(noVertices);
         sky.Use();
         sky.Set("ahead", ahead);
         sky.Set("right", right * spread * view.Aspect);
@@ -135,6 +135,7 @@ public sealed class Renderer3D : IDisposable
     void DrawLabels(View3D view, Vector2 screen)
     {
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Rlgl.EnableVertexArray(noVertices);
         label.Use();
         foreach (var (picture, foot, height, opacity) in view.Labels)
         {

@@ -31,6 +31,9 @@ static class Shaders
             vec3 colour = pow(tint.rgb * own, vec3(2.2));
             sunlit = colour * sun * max(dot(facing, toSun), 0.0);
             shaded = colour * mix(fromGround, fromSky, facing.y * 0.5 + 0.5);
+
+            // What faces away from the sun gets some of it back from the road, or faces and banners seen from the front go black.
+            shaded += colour * sun * 0.26 * max(dot(facing, normalize(vec3(-toSun.x, 0.0, -toSun.z))), 0.0);
             uv = onPicture;
 
             float beyond = sinking.z * max(length(point.xz) - sinking.x, 0.0) / (sinking.y - sinking.x);

@@ -15,6 +15,13 @@ public sealed class MeshBuilder(int triangles = 0)
     /// <summary>How much lighter or darker a face may come out, so that large shapes show their facets.</summary>
     public float Mottle { get; set; }
 
+    public static Mesh Make(Action<MeshBuilder> shape, float mottle = 0, bool castsShadow = true)
+    {
+        var mesh = new MeshBuilder { Mottle = mottle };
+        shape(mesh);
+        return mesh.Build(castsShadow: castsShadow);
+    }
+
     public Mesh Build(Picture3D? picture = null, bool castsShadow = true, bool isBackdrop = false) =>
         new([.. vertices], picture) { CastsShadow = castsShadow, IsBackdrop = isBackdrop };
 

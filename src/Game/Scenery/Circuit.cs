@@ -32,8 +32,8 @@ public sealed class Circuit
     const double KmPerWaypoint = 0.0416;
     const int Straight = 1;
 
-    // True gradients look tame on a screen.
-    const float Steepening = 1.25f;
+    /// <summary>Heights shrink less than lengths: true gradients look tame on a screen.</summary>
+    public const float MetresPerHeight = 8;
 
     // A road that never turns back on its first direction cannot meet itself.
     const int WidestBearing = 90;
@@ -48,7 +48,7 @@ public sealed class Circuit
     public Circuit(IReadOnlyList<RaceItem> profile, Dice dice)
     {
         Profile = profile;
-        heights = [.. profile.Select(point => (point.Height - profile[0].Height) / MetresPerUnit * Steepening)];
+        heights = [.. profile.Select(point => (point.Height - profile[0].Height) / MetresPerHeight)];
         CreateCircuit(dice);
     }
 
@@ -67,6 +67,9 @@ public sealed class Circuit
     public int GoalWaypoint(int point) => Goals.FindIndex(goal => goal.Point == point) is >= 0 and var found ? Goals[found].Waypoint : -1;
 
     public RaceItem PointAt(float distance) => Profile[Math.Clamp((int)(distance / TileLength), 0, Profile.Count - 1)];
+
+    /// <summary>Metres above the sea.</summary>
+    public float AltitudeAt(float distance) => Profile[0].Height + Rise(distance).Height * MetresPerHeight;
 
     /// <summary>Where a figure stands. Its lateral offset counts to the left.</summary>
     public Vector3 Place(float distance, float offset) => At(distance).Beside(-offset);
@@ -89,7 +92,7 @@ public sealed class Circuit
             var between = point > 0 && point < last;
             var type = between ? dice.Pick(Candidates(bearing)) : Straight;
             bearing += Bends[type];
-            if (between && Profile[point].Type is >= 3 and <= 19)
+            if (between && (Profile[point].Type == PointTypes.Sprint || PointTypes.HasClimbBanner(Profile[point].Type)))
                 Goals.Add(new(point, Waypoints.Count));
             CreateTile(type, Profile[point].Km);
         }

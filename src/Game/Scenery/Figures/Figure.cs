@@ -56,6 +56,11 @@ public sealed class Figure(RaceRiderItem rider, Circuit circuit)
     /// <summary>Counts down once he has finished.</summary>
     internal int? StepsToLeave { get; set; }
 
+    public RoadPlace Now => new(Distance, offset, Steering);
+
+    /// <summary>Where he was a step ago: pictures fall between two steps.</summary>
+    public RoadPlace Before { get; internal set; }
+
     public RoadPose Road => circuit.At(Distance);
 
     public Vector3 Place => circuit.Place(Distance, offset);

@@ -39,6 +39,7 @@ public sealed class ScenarioController
         formation = new(race.points, FigureOf, race.Dice);
         formation.MakeRiders(simulatedGroup, circuit.Waypoints[Circuit.StartWaypoint].Distance);
         traffic = new(simulatedGroup);
+        RememberPlaces();
     }
 
     public Circuit Circuit { get; }
@@ -48,6 +49,9 @@ public sealed class ScenarioController
 
     /// <summary>How fast the figures' time runs: 0 while the race stands still, else 1, 2 or 3.</summary>
     public int speedMult { get; private set; } = 1;
+
+    /// <summary>Fixed steps so far, halted ones included.</summary>
+    public long Steps { get; private set; }
 
     /// <summary>The figure for the camera.</summary>
     public Figure Followed => FigureOf(raceControl.rider3D);
@@ -109,6 +113,8 @@ public sealed class ScenarioController
     internal void Step(int speedMult)
     {
         this.speedMult = speedMult;
+        Steps++;
+        RememberPlaces();
         if (speedMult == 0 || raceControl.raceStatus == RaceStatus.BeforeStart)
             return;
 
@@ -124,6 +130,12 @@ public sealed class ScenarioController
         }
         traffic.Move(dt);
         CrossLines();
+    }
+
+    void RememberPlaces()
+    {
+        foreach (var figure in figures.Values)
+            figure.Before = figure.Now;
     }
 
     float NextSpeed(Figure figure)

@@ -1,0 +1,57 @@
+using System.Numerics;
+
+namespace Musette.Game.Scenery;
+
+/// <summary>The follow camera. It glides to a new subject nearby, cuts to one far off, and never rolls.</summary>
+public sealed class CamController(Circuit circuit, Landscape landscape)
+{
+    const float JumpFrom = 40 * Circuit.WaypointSpacing;
+
+    // Shares of the way made up in a second: along the road to a new subject, and across it as he changes his line.
+    const float diffY = 2, diffX = 0.7f;
+
+    /// <summary>A camera off the road stays above the tallest tree.</summary>
+    const float OverTheLand = 17;
+
+    object? target;
+    float behind, right;
+
+    /// <summary>The place on the road that the shot is measured from.</summary>
+    public float Along { get; private set; }
+
+    /// <summary>The field of view: wider on a squarish screen.</summary>
+    public static float CalculateRatio(float aspect) => aspect < 1.4f ? 72 : 60;
+
+    /// <param name="subject">Tells one subject from another.</param>
+    public void Follow(View3D view, object subject, RoadPlace place, Shot shot, float seconds)
+    {
+        if (subject != target)
+        {
+            var jumps = target is null || MathF.Abs(place.Distance - Along) >= JumpFrom;
+            (behind, right) = jumps ? (0, -place.Offset) : (place.Distance - Along, right);
+            target = subject;
+        }
+        behind *= MathF.Exp(-diffY * seconds);
+        right = float.Lerp(-place.Offset, right, MathF.Exp(-(diffX + diffY * MathF.Min(1, MathF.Abs(behind))) * seconds));
+        Along = place.Distance - behind;
+        Frame(view, shot);
+    }
+
+    void Frame(View3D view, Shot shot)
+    {
+        const float edge = Circuit.HalfWidth;
+        var across = shot.Right + right * shot.Tracking;
+        var inTheAir = MathF.Abs(shot.Right) > edge;
+        var eye = circuit.At(Along + shot.Ahead).Beside(inTheAir ? across : Math.Clamp(across, -edge, edge), shot.Height);
+        if (inTheAir)
+            eye.Y = MathF.Max(eye.Y, landscape.GroundAt(eye) + OverTheLand);
+        var road = circuit.At(Along + shot.LookAhead);
+        var aim = road.Beside(right * (shot.LookAhead > 0 ? 0.85f : 1), shot.LookHeight);
+
+        // Tilting less than the road does lets a climb be seen to climb.
+        aim.Y -= road.Gradient * shot.LookAhead * 0.5f;
+        view.Camera = new(eye, aim, CalculateRatio(view.Aspect) / shot.Zoom);
+        view.Focus = road.Position + Vector3.Normalize((aim - eye) with { Y = 0 }) * 4;
+        view.FocusRadius = shot.Patch;
+    }
+}

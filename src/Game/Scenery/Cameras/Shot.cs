@@ -1,0 +1,46 @@
+namespace Musette.Game.Scenery;
+
+/// <summary>The cameras that the player chooses between: behind the rider, in the helicopter, on the motorbike.</summary>
+public enum RaceCamera { Cam, CamHeli, CamMoto }
+
+/// <summary>
+/// Where a camera stands and what it looks at, measured along the road from its subject.
+/// A camera that keeps to the road cannot end up in a tree or a house.
+/// </summary>
+/// <param name="Tracking">How much it moves across the road with its subject.</param>
+/// <param name="Zoom">1 for the plain lens, more for a longer one.</param>
+/// <param name="Patch">Radius of the patch around what it looks at that needs sharp shadows.</param>
+public readonly record struct Shot(
+    float Ahead, float Right, float Height, float LookAhead, float LookHeight, float Tracking = 1, float Zoom = 1, float Patch = 20)
+{
+    public static readonly Shot Rear = new(Ahead: -5.6f, Right: -0.45f, Height: 3, LookAhead: 7, LookHeight: 0.45f);
+
+    public static readonly Shot Front = new(Ahead: 8.5f, Right: 0.9f, Height: 2.6f, LookAhead: -3, LookHeight: 0.7f, Zoom: 1.3f);
+
+    public static readonly Shot Helicopter = new(Ahead: -27, Right: -9, Height: 22, LookAhead: 10, LookHeight: 0, Tracking: 0, Patch: 42);
+
+    /// <summary>From the edge of the road, which the riders leave free.</summary>
+    public static readonly Shot Motorbike =
+        new(Ahead: 4.6f, Right: -Circuit.HalfWidth + 0.1f, Height: 2, LookAhead: -0.4f, LookHeight: 0.9f, Tracking: 0, Zoom: 1.25f);
+
+    public static Shot Of(RaceCamera camera) => camera switch
+    {
+        RaceCamera.CamHeli => Helicopter,
+        RaceCamera.CamMoto => Motorbike,
+        _ => Rear,
+    };
+
+    /// <summary>Opens up, by a share from 0 to 1, to take in an arch behind the subject.</summary>
+    public Shot Widened(float share) => this with { LookHeight = LookHeight + 1.5f * share, Zoom = float.Lerp(Zoom, 1.1f, share) };
+
+    /// <summary>The flight before the start: down from over the street to face the front row, then slowly from side to side.</summary>
+    public static Shot CamaraMovement(float seconds)
+    {
+        var landed = Noise.Ramp(0, 7, seconds);
+        return new(float.Lerp(24, 12, landed), 3 * MathF.Sin(seconds / 5), float.Lerp(4.8f, 2.6f, landed), -4, 2, Tracking: 0);
+    }
+
+    /// <summary>The flight behind the first screen: alongside the riders, drawing up to them and falling back.</summary>
+    public static Shot CamAnim2(float seconds) =>
+        new(-7.5f + 2.5f * MathF.Sin(seconds / 6), 4.2f, 2.5f + 0.5f * MathF.Sin(seconds / 4), LookAhead: 6, LookHeight: 1.3f, Tracking: 0);
+}

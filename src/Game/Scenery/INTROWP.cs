@@ -1,0 +1,68 @@
+using Musette.Game.Avatars;
+
+namespace Musette.Game.Scenery;
+
+/// <summary>The scenery behind the first screen: a few riders on their way up through the vineyards, over and over.</summary>
+public sealed class INTROWP
+{
+    const float AudienceDelay = 0.5f, Speed = 5.5f, From = 215, To = 1100;
+    const int Points = 40, Top = 8, Road = 11;
+
+    static readonly (Kit Kit, LeaderJersey Jersey, RoadPlace Place)[] Riders =
+    [
+        (Kit.FromStored(1, "12355B", "FFC21A", 2, "12355B", "FFC21A"), LeaderJersey.None, new(0, -0.9f)),
+        (Kit.FromStored(3, "C9242E", "FFFFFF", 0, "23242B", "C9242E"), LeaderJersey.None, new(1.2f, 0.7f)),
+        (Kit.FromStored(0, "FFCE1F", "FFCE1F", 0, "23242B", "23242B"), LeaderJersey.Overall, new(2.6f, -1.4f)),
+        (Kit.FromStored(7, "1E8A7A", "F2EBD8", 1, "1E8A7A", "F2EBD8"), LeaderJersey.None, new(3.7f, 0.2f)),
+        (Kit.FromStored(5, "F1F1EE", "3A6FB0", 2, "26324A", "3A6FB0"), LeaderJersey.None, new(5.6f, -0.9f)),
+        (Kit.FromStored(0, "FFFFFF", "C9242E", 0, "23242B", "23242B"), LeaderJersey.Mountain, new(7.8f, 0.1f)),
+    ];
+
+    static readonly Tint[] Skins = [0xF0C4A0, 0x8A5A3C, 0xE0AB82, 0xC98F64];
+
+    readonly Landscape landscape;
+    readonly CamController camera;
+    readonly Cyclist[] cyclists;
+    float time;
+
+    public INTROWP()
+    {
+        var dice = new Dice(Road);
+        var circuit = new Circuit([.. Enumerable.Range(0, Points).Select(Point)], dice);
+        landscape = new(circuit) { HasAudience = false };
+        camera = new(circuit, landscape);
+        cyclists = [.. Riders.Select((rider, index) => new Cyclist(circuit, new(rider.Kit, rider.Jersey), Skins[index % Skins.Length], dice))];
+        Update(0);
+    }
+
+    public View3D View { get; } = new();
+
+    public void Activar() => landscape.HasAudience = true;
+
+    public void Update(float seconds)
+    {
+        time += seconds;
+        if (time >= AudienceDelay)
+            Activar();
+        var along = From + time * Speed % (To - From);
+        View.Clear();
+        camera.Follow(View, this, new(along, 0), Shot.CamAnim2(time), seconds);
+        landscape.Show(View, along, time);
+        var frustum = new Frustum(View.Camera.Projection(View.Aspect));
+        foreach (var (index, cyclist) in cyclists.Index())
+        {
+            var (place, sway) = (Riders[index].Place, MathF.Sin(time / 2 + index * 2) * 0.2f);
+            cyclist.Ride(new(along + place.Distance + sway, place.Offset + sway), FigurePose.Riding, seconds);
+            cyclist.Show(View, frustum);
+        }
+    }
+
+    static RaceItem Point(int index) => new()
+    {
+        Km = index * 0.5f,
+        Height = 500 + 24 * Math.Min(index, Top) - 6 * Math.Max(0, index - Top),
+        Type = index == Top ? PointTypes.Climb2 : PointTypes.Plain,
+        Name = "Musette",
+        Environment = (int)(index is 13 or 14 ? Surroundings.Town : index < 13 ? Surroundings.Vineyards : Surroundings.Farmland),
+    };
+}

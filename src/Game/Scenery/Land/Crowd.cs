@@ -1,0 +1,44 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Musette.Game.Scenery;
+
+/// <summary>The spectators of a tile. They cheer and jump as the race comes by.</summary>
+sealed class Crowd
+{
+    const float InDetail = 48, InSight = 330, Cheering = 30;
+
+    static readonly Tint[] Shirts = [0xC9242E, 0xF2C230, 0x2F6FA8, 0xF4F0E4, 0x2E7D4F, 0xE8762C, 0x7B3F8C, 0x3A3D4A, 0x8FB7D6, 0xF4F0E4];
+    static readonly Tint[] Trousers = [0x2C3A55, 0x3A3D4A, 0x4F6C93, 0xC9B78F, 0xEDE6D4, 0x2F6FA8, 0x9B3B34];
+    static readonly Tint[] Skins = [0xF0C4A0, 0xE0AB82, 0xC98F64, 0x8A5A3C, 0xEBC39A];
+
+    readonly List<(Instance Body, SpectatorModel Model, float Beat)> people = [];
+
+    public void Add(Vector3 foot, float heading, Dice dice)
+    {
+        var height = dice.Chance(0.08f) ? 0.68f : dice.Between(0.9f, 1.06f);
+        var body = new Instance(Piece.Standing(foot, heading, height), dice.Pick(Shirts), dice.Pick(Trousers), dice.Pick(Skins));
+        people.Add((body, dice.Pick(SpectatorModel.All), dice.Between(5.5f, 9f)));
+    }
+
+    public void Show(View3D view, float time)
+    {
+        var eye = view.Camera.Eye;
+        if (people.Count == 0 || Vector3.Distance(people[0].Body.Place.Translation, eye) > InSight)
+            return;
+        foreach (ref readonly var person in CollectionsMarshal.AsSpan(people))
+        {
+            var place = person.Body.Place;
+            if (Vector3.Distance(place.Translation, eye) > InDetail)
+            {
+                view.Add(person.Model.Far, person.Body);
+                continue;
+            }
+            var excitement = Noise.Ramp(Cheering + person.Beat * 2, Cheering / 2, Vector3.Distance(place.Translation, view.Focus));
+            var swing = MathF.Sin(time * person.Beat + person.Beat * 40);
+            place.M42 += excitement * person.Model.Jump * MathF.Max(0, swing);
+            place.Y += place.X * (0.05f * excitement * MathF.Sin(time * person.Beat / 2));
+            view.Add(excitement > 0.3f ? person.Model.Cheering : person.Model.Waiting, person.Body with { Place = place });
+        }
+    }
+}

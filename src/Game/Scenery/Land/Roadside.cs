@@ -1,0 +1,147 @@
+using System.Numerics;
+using Musette.Game.Avatars;
+
+namespace Musette.Game.Scenery;
+
+/// <summary>Builds a tile of road with all that lines it: houses or trees, stones, barriers, arches and spectators.</summary>
+sealed class Roadside
+{
+    const float Edge = Circuit.HalfWidth;
+
+    readonly Circuit circuit;
+    readonly Terrain terrain;
+    readonly Occasions occasions;
+    readonly Piece piece;
+    readonly Dice dice;
+    readonly int tile;
+    readonly float start, end;
+    readonly bool inTown;
+    readonly Surroundings surroundings;
+
+    Roadside(Circuit circuit, Terrain terrain, Occasions occasions, int tile)
+    {
+        (this.circuit, this.terrain, this.occasions, this.tile) = (circuit, terrain, occasions, tile);
+        (start, end) = (tile * Circuit.TileLength, (tile + 1) * Circuit.TileLength);
+        (inTown, surroundings) = (terrain.InTown(start + 1), terrain.CountryAt(start + 1));
+        piece = new(circuit.At((start + end) / 2).Position, Circuit.TileLength * 0.7f);
+        dice = new((int)(Noise.Hash(tile, terrain.Seed) * 1e7f));
+    }
+
+    public static Piece Build(Circuit circuit, Terrain terrain, Occasions occasions, int tile) =>
+        new Roadside(circuit, terrain, occasions, tile).Build();
+
+    Piece Build()
+    {
+        piece.Add(Roadway.Build(circuit, start, inTown, Countryside.Of(surroundings).Grass));
+        foreach (var side in Sketching.Sides)
+        {
+            if (inTown)
+                LineWithHouses(side);
+            else
+                LineWithCountry(side);
+            Fence(side);
+            Gather(side);
+        }
+        if (inTown)
+            HangBunting();
+        SetKilometreStone();
+        foreach (var arch in occasions.ArchesBetween(start, end))
+            piece.Add(arch);
+        return piece;
+    }
+
+    IEnumerable<float> Every(float spacing)
+    {
+        for (var along = start; along < end - 0.01f; along += spacing)
+            yield return along;
+    }
+
+    static float Facing(RoadPose road, int side) => road.Heading - side * MathF.PI / 2;
+
+    bool BySea(int side) => surroundings == Surroundings.Coast && side == terrain.SeaSide;
+
+    void LineWithHouses(int side)
+    {
+        const float plot = Circuit.TileLength / 6, setBack = Roadway.PavementEdge + Buildings.TownHouseDepth / 2 - 0.3f;
+        foreach (var along in Every(plot))
+        {
+            var road = circuit.At(along + plot / 2);
+            var frontage = plot * (1 - side * road.Curvature * Roadway.PavementEdge) / Buildings.TownHouseWidth;
+            var size = new Vector3(frontage, dice.Between(0.92f, 1.1f), 1);
+            if (BySea(side) || dice.Chance(0.14f))
+                PlantTree(BySea(side) ? Tree.Palm : Tree.Round, road.Beside(side * 12.5f, -0.2f), dice.Between(1.3f, 1.7f));
+            else
+                piece.Add(dice.Pick(Buildings.TownHouses), Buildings.Painted(
+                    Piece.Standing(road.Beside(side * (setBack + dice.Between(0, 0.4f))), Facing(road, side), size), Surroundings.Town, dice));
+        }
+        foreach (var road in Every(Circuit.TileLength / 2).Select(along => circuit.At(along + 6 + 5 * side)))
+            piece.Add(Props.Lamp, new(Piece.Standing(road.Beside(side * (Edge + 3.6f)), Facing(road, side))));
+    }
+
+    void LineWithCountry(int side)
+    {
+        var country = Countryside.Of(surroundings);
+        var stretch = Noise.Hash((tile + 100) / 3, side, terrain.Seed);
+        if (country.Avenue is { } tree && stretch < 0.3f)
+            foreach (var along in Every(Circuit.TileLength / 5))
+                PlantTree(tree, circuit.At(along).Beside(side * dice.Between(10f, 10.5f), -0.2f), dice.Between(1.3f, 1.6f));
+        else if (surroundings == Surroundings.Mountain || BySea(side))
+            Run(Props.Parapet, side * (Edge + 0.75f), along => stretch > 0.45f && !occasions.IsFenced(along));
+        else if (stretch > 0.72f && surroundings != Surroundings.Dryland)
+            Run(Props.Fence, side * (Edge + 5), _ => true);
+
+        foreach (var along in Every(Circuit.TileLength / 3).Where(along => !occasions.IsFenced(along)))
+            piece.Add(Props.MarkerPost, new(Piece.Standing(circuit.At(along + 4).Beside(side * (Edge + 0.75f)), circuit.At(along).Heading)));
+        foreach (var along in Every(1.1f))
+            piece.Add(dice.Chance(0.3f) ? Props.Flowers : Props.Tuft, new(
+                Piece.Standing(circuit.At(along + dice.Fraction()).Beside(side * dice.Between(Edge + 1.4f, 10.5f), -0.2f), along, dice.Between(0.7f, 1.3f)),
+                country.Grass.Shaded(dice.Between(1.02f, 1.2f)), dice.Pick<Tint>([0xFAF7EF, 0xF2C230, 0xD8452F])));
+    }
+
+    void PlantTree(Tree tree, Vector3 foot, float size) =>
+        piece.Add(Trees.Model(tree, near: true), new(Piece.Standing(foot, dice.Between(0, MathF.Tau), size), Trees.Leaves(tree, dice)));
+
+    void Fence(int side) => Run(Signs.Barrier(side, tile), side * (Edge + 0.45f), occasions.IsFenced);
+
+    void Run(Mesh section, float right, Func<float, bool> stands)
+    {
+        const float length = Circuit.TileLength / 20;
+        foreach (var along in Every(length).Where(stands))
+            piece.Add(section, new(Piece.Spanning(circuit.At(along).Beside(right), circuit.At(along + length).Beside(right))));
+    }
+
+    /// <summary>Spectators stand in knots, which run together and deepen to three rows where there is something to see.</summary>
+    void Gather(int side)
+    {
+        const int rows = 3;
+        foreach (var along in Every(0.8f))
+        {
+            var road = circuit.At(along + dice.Between(-0.2f, 0.2f));
+            var draw = MathF.Max(occasions.Draw(along), inTown ? 0.42f : 0.1f + 2.4f * MathF.Max(0, road.Gradient));
+            var thickness = Noise.Ramp(0, 0.35f, draw * 1.25f - Noise.Smooth(along / 7, side * 9, terrain.Seed));
+            for (var row = 0; row < rows; row++)
+            {
+                if (!dice.Chance(thickness * (0.92f - row * (1.15f - draw) * 0.55f)))
+                    continue;
+                var foot = road.Beside(side * (Edge + 1.25f + 0.8f * row + dice.Between(0, 0.4f)), inTown ? Roadway.PavementHeight : -0.1f - 0.07f * row);
+                piece.Crowd.Add(foot, Facing(road, side) - side * dice.Between(0, 0.8f), dice);
+            }
+        }
+    }
+
+    void HangBunting()
+    {
+        foreach (var road in Every(Circuit.TileLength / 2).Where(along => !occasions.HasArchNear(along + 12)).Select(along => circuit.At(along + 12)))
+            if (!BySea(1) && !BySea(-1))
+                piece.Add(Props.Bunting, new(Piece.Standing(road.Position, road.Heading + dice.Between(-0.2f, 0.2f))));
+    }
+
+    void SetKilometreStone()
+    {
+        var tilesToGo = circuit.Profile.Count - tile;
+        if (tile <= 0 || tilesToGo <= 0 || tilesToGo % 2 != 0 || occasions.IsFenced(start))
+            return;
+        var road = circuit.At(start);
+        piece.Add(Signs.KilometreStone(tilesToGo / 2), new(Piece.Standing(road.Beside(Edge + 0.65f, -0.05f), road.Heading, 1.3f)));
+    }
+}

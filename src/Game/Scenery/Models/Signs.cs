@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Numerics;
+using SkiaSharp;
+
+namespace Musette.Game.Scenery;
+
+/// <summary>Roadside things that carry writing.</summary>
+static class Signs
+{
+    static readonly Lazy<Mesh[][]> Barriers = new(() =>
+    [
+        BothBarriers(0xFFFFCE1F, 0xFF1B2130), BothBarriers(0xFF1F5C99, 0xFFFFFFFF), BothBarriers(0xFFFBF7EC, 0xFFBC1E2B),
+    ]);
+
+    /// <summary>A board one unit long that reads from the road, for its left (-1) or right (1) side.</summary>
+    public static Mesh Barrier(int side, int design) => Barriers.Value[Math.Abs(design) % Barriers.Value.Length][side < 0 ? 0 : 1];
+
+    public static Mesh KilometreStone(int toGo)
+    {
+        const float half = 0.28f, shoulder = 0.55f, depth = 0.14f;
+        const int facets = 8;
+        Tint chalk = 0xFAF7EF, cap = 0xFFCE1F;
+        var mesh = new MeshBuilder();
+        Vector3[] Arc(float z) => [.. Enumerable.Range(0, facets + 1).Select(corner =>
+            new Vector3(half * MathF.Cos(MathF.PI * corner / facets), shoulder + half * MathF.Sin(MathF.PI * corner / facets), z))];
+        mesh.Box(new(-half, -0.2f, -depth), new(half, shoulder, depth), chalk);
+        mesh.Band(Arc(-depth), Arc(depth), cap);
+        mesh.Cap(Arc(-depth), cap);
+        mesh.Cap(Arc(depth), cap);
+        Board(mesh, new(0, 0.33f, 0), new(half, 0.2f, depth + 0.005f));
+        return mesh.Build(Plate(toGo.ToString(CultureInfo.InvariantCulture), 90, 64, 0xFFFAF7EF, 0xFF1B2130));
+    }
+
+    /// <summary>The mesh's picture on both faces of an upright board, so that it reads from before and behind.</summary>
+    public static void Board(MeshBuilder mesh, Vector3 middle, Vector3 half)
+    {
+        foreach (var face in new[] { half with { Z = -half.Z }, half with { X = -half.X } })
+        {
+            Vector3 Corner(float x, float y) => middle + face * new Vector3(x, y, 1);
+            mesh.Quad(Corner(-1, 1), Corner(1, 1), Corner(1, -1), Corner(-1, -1), Tint.White, Vector2.Zero, Vector2.One);
+        }
+    }
+
+    public static Picture3D Plate(string text, int width, int height, SKColor ground, SKColor ink) => new(width, height, canvas =>
+    {
+        canvas.Clear(ground);
+        canvas.Letter(text, SKRect.Create(width * 0.06f, 0, width * 0.88f, height), height * 0.72f, ink);
+    });
+
+    static Mesh[] BothBarriers(SKColor ground, SKColor ink)
+    {
+        var plate = Plate("MUSETTE", 256, 88, ground, ink);
+        return [Barrier(-1, plate), Barrier(1, plate)];
+    }
+
+    static Mesh Barrier(int side, Picture3D plate)
+    {
+        const float top = 1.02f, lean = 0.16f;
+        var mesh = new MeshBuilder();
+        var (left, right) = side < 0 ? (0.01f, 0.99f) : (0.99f, 0.01f);
+        var foot = -side * lean;
+        mesh.Quad(new(-side * 0.04f, top, left), new(-side * 0.04f, top, right), new(foot, 0, right), new(foot, 0, left), Tint.White, Vector2.Zero, Vector2.One);
+        mesh.Box(new(-0.03f, -0.2f, 0.01f), new(0.03f, top + 0.04f, 0.99f), 0xC5C8CC);
+        return mesh.Build(plate);
+    }
+}

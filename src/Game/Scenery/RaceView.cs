@@ -1,0 +1,120 @@
+using System.Numerics;
+using Musette.Game.Avatars;
+using Musette.Game.Race;
+
+namespace Musette.Game.Scenery;
+
+/// <summary>The picture of a race: its scenery, its figures as riders, and the camera on the followed one. It changes nothing in the race.</summary>
+public sealed class RaceView
+{
+    /// <summary>Once its rider has finished, the camera waits so far behind the line and watches the others come in.</summary>
+    const float FinishStand = 9;
+
+    /// <summary>Finishers roll on until they are past that camera.</summary>
+    const float RollOut = 30;
+
+    readonly RaceControllerV2 race;
+    readonly ScenarioController scenario;
+    readonly CamController camControl;
+    readonly List<Actor> actors;
+    readonly float finishLine;
+    float time, sinceStep;
+    long steps;
+
+    public RaceView(RaceControllerV2 race)
+    {
+        (this.race, scenario) = (race, race.scenario);
+        var circuit = scenario.Circuit;
+        Landscape = new(circuit);
+        camControl = new(circuit, Landscape);
+        finishLine = circuit.Waypoints[circuit.FinishWaypoint].Distance;
+
+        // Its own dice: watching a race must not change how it goes.
+        var dice = new Dice(circuit.Profile.Count);
+        var outfits = new Dictionary<(int, LeaderJersey), Outfit>();
+        Outfit OutfitOf(RaceRiderItem rider) => outfits.GetValueOrDefault((rider.TeamCode, JerseyOf(rider)))
+            ?? (outfits[(rider.TeamCode, JerseyOf(rider))] = new(KitOf(rider.Team), JerseyOf(rider)));
+        actors = [.. scenario.simulatedGroup.Select(figure => new Actor(
+            figure, new(circuit, OutfitOf(figure.Rider), (uint)new Avatar(figure.Rider.Record.Face).SkinColor, dice)))];
+        Update(0);
+    }
+
+    public View3D View { get; } = new();
+
+    public Landscape Landscape { get; }
+
+    public RaceCamera Camera { get; set; }
+
+    /// <summary>Once a frame, after the race's fixed steps, with the real time since the last frame.</summary>
+    public void Update(float seconds)
+    {
+        time += seconds;
+        sinceStep = Math.Clamp(sinceStep + seconds - (scenario.Steps - steps) * RaceCore.StepSeconds, 0, RaceCore.StepSeconds);
+        steps = scenario.Steps;
+        foreach (var actor in actors)
+            actor.Move(sinceStep / RaceCore.StepSeconds, seconds * scenario.speedMult);
+
+        var followed = actors.First(actor => actor.Figure == scenario.Followed);
+        View.Clear();
+        Aim(followed, seconds);
+        Landscape.Prepare(actors.Min(actor => actor.Figure.Distance), actors.Max(actor => actor.Figure.Distance));
+        Landscape.Show(View, camControl.Along, time);
+        ClimateEffectController.Show(View, scenario.Circuit.AltitudeAt(camControl.Along), time);
+        ShowRiders(followed, seconds);
+    }
+
+    static LeaderJersey JerseyOf(RaceRiderItem rider) =>
+        rider.isLeader ? LeaderJersey.Overall
+        : rider.isPoints ? LeaderJersey.Points
+        : rider.isMountain ? LeaderJersey.Mountain
+        : rider.isYoung ? LeaderJersey.Young
+        : LeaderJersey.None;
+
+    static Kit KitOf(RaceTeamItem team) => Kit.FromStored(team.Maillot, team.M1, team.M2, team.Culotte, team.C1, team.C2);
+
+    void Aim(Actor followed, float seconds)
+    {
+        var place = followed.Cyclist.Place;
+        if (race.raceStatus == RaceStatus.BeforeStart)
+        {
+            var line = new RoadPlace(scenario.Circuit.Waypoints[Circuit.StartWaypoint].Distance, 0);
+            camControl.Follow(View, race, line, Shot.CamaraMovement(time), seconds);
+            return;
+        }
+        if (place.Distance > finishLine + FinishStand)
+            place = new(finishLine + FinishStand, 0);
+        var inFront = Camera == RaceCamera.Cam && (scenario.CameraInFront || place.Distance >= finishLine);
+        var shot = inFront ? Shot.Front : Shot.Of(Camera);
+        if (inFront)
+            shot = shot.Widened(Noise.Ramp(finishLine, finishLine + FinishStand, place.Distance));
+        camControl.Follow(View, followed, place, shot, seconds * Math.Max(1, scenario.speedMult));
+    }
+
+    void ShowRiders(Actor followed, float seconds)
+    {
+        var frustum = new Frustum(View.Camera.Projection(View.Aspect));
+        var onRoad = actors.Where(actor => actor.Figure.Shown || actor.Cyclist.Place.Distance < finishLine + RollOut);
+        foreach (var actor in onRoad)
+            actor.Cyclist.Show(View, frustum);
+        foreach (var actor in onRoad.Where(actor => actor == followed || actor.Figure.Rider.isPlayer)
+                     .OrderBy(actor => actor == followed ? 0 : Vector3.Distance(actor.Cyclist.Position, View.Camera.Eye)))
+            actor.Tag.Show(View, actor.Cyclist.Crown, actor.Figure.Rider.isPlayer, actor == followed, seconds);
+    }
+
+    sealed class Actor(Figure figure, Cyclist cyclist)
+    {
+        public Figure Figure => figure;
+
+        public Cyclist Cyclist => cyclist;
+
+        public NameTag Tag { get; } = new(figure.Rider.Record.Surname);
+
+        /// <param name="share">How far the picture is from the last step but one to the last.</param>
+        public void Move(float share, float seconds) => cyclist.Ride(
+            figure.Shown
+                ? RoadPlace.Between(figure.Before, figure.Now, share)
+                : figure.Now with { Distance = MathF.Max(figure.Before.Distance, cyclist.Place.Distance + figure.speed * seconds) },
+            figure.Pose,
+            seconds);
+    }
+}

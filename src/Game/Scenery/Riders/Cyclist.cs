@@ -1,0 +1,100 @@
+using System.Numerics;
+using Musette.Game.Avatars;
+
+namespace Musette.Game.Scenery;
+
+/// <summary>Where a rider is on the road at the moment of a picture.</summary>
+/// <param name="Offset">To the left of the middle.</param>
+/// <param name="Steering">Radians to the right of the road's heading.</param>
+public readonly record struct RoadPlace(float Distance, float Offset, float Steering = 0)
+{
+    public static RoadPlace Between(RoadPlace from, RoadPlace to, float share) => new(
+        float.Lerp(from.Distance, to.Distance, share), float.Lerp(from.Offset, to.Offset, share), float.Lerp(from.Steering, to.Steering, share));
+}
+
+/// <summary>A rider as he is drawn: he pedals as fast as he moves, leans into bends and eases from one pose into the next.</summary>
+public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice)
+{
+    const float InDetail = 42, InSight = 420;
+    const float ClimbingGradient = 0.06f, CoastingGradient = -0.055f;
+
+    readonly float rhythm = dice.Between(0.9f, 1.05f), restlessness = dice.Between(0, MathF.Tau);
+    Posture posture = new(dice.Between(0, MathF.Tau));
+    float lean, pace, cadence;
+    bool placed;
+
+    public RoadPlace Place { get; private set; }
+
+    public Vector3 Position { get; private set; }
+
+    /// <summary>Just over the helmet, however he sits.</summary>
+    public Vector3 Crown => Position + Vector3.UnitY * (1.72f + 0.55f * posture.Saluting);
+
+    /// <param name="seconds">Of the race since the last call: none while it is halted, more at the higher speeds.</param>
+    public void Ride(RoadPlace place, FigurePose pose, float seconds)
+    {
+        var ridden = placed ? place.Distance - Place.Distance : 0;
+        (Place, placed) = (place, true);
+        var road = circuit.At(place.Distance);
+        Position = road.Beside(-place.Offset);
+        if (seconds <= 0)
+            return;
+
+        var ease = 1 - MathF.Exp(-4 * seconds);
+        pace = float.Lerp(pace, Math.Clamp(ridden / seconds, 0, 25), ease);
+        lean = float.Lerp(lean, Math.Clamp(pace * pace * road.Curvature / 7, -0.4f, 0.4f) + place.Steering * 0.4f, ease);
+        var racing = pose is FigurePose.Attack or FigurePose.Sprint;
+        var coasting = pose is FigurePose.Salute || (!racing && road.Gradient < CoastingGradient);
+        var dancing = pose == FigurePose.Riding && road.Gradient > ClimbingGradient && MathF.Sin(place.Distance / 22 * rhythm + restlessness) > 0.72f;
+        cadence = float.Lerp(cadence, coasting ? 0 : MathF.Min(pace * 2.2f, racing ? 11.5f : pose == FigurePose.EasingOff ? 6 : 9) * rhythm, ease);
+        float Towards(float share, bool wanted) => float.Lerp(share, wanted ? 1 : 0, ease);
+        posture = new(
+            (posture.Crank + cadence * seconds) % MathF.Tau,
+            Towards(posture.Standing, racing || dancing),
+            Towards(posture.Tucked, pose != FigurePose.Salute && (coasting || (pose == FigurePose.Sprint && road.Gradient < ClimbingGradient))),
+            Towards(posture.Upright, pose == FigurePose.EasingOff),
+            Towards(posture.Saluting, pose == FigurePose.Salute));
+    }
+
+    public void Show(View3D view, in Frustum frustum)
+    {
+        const float withShadow = 4;
+        var fromEye = Position - view.Camera.Eye;
+        if (fromEye.Length() > InSight || !frustum.Touches(fromEye, withShadow))
+            return;
+        var road = circuit.At(Place.Distance);
+        var bike = Matrix4x4.CreateFromYawPitchRoll(road.Heading + Place.Steering, -MathF.Atan(road.Gradient), -lean - posture.Rocking);
+        bike.Translation = Position;
+        if (fromEye.Length() > InDetail)
+            view.Add(Body.FromAfar(posture.Crank), new Instance(bike, outfit.Jersey, outfit.Shorts, outfit.Trim));
+        else
+            ShowInDetail(view, bike);
+    }
+
+    void ShowInDetail(View3D view, Matrix4x4 bike)
+    {
+        void Part(Mesh mesh, Matrix4x4 onBike) => view.Add(mesh, new Instance(onBike * bike, skin, outfit.Jersey, outfit.Trim));
+
+        view.Add(Bicycle.Frame, new Instance(bike, outfit.Trim));
+        foreach (var hub in Bicycle.Hubs)
+            Part(Bicycle.Wheel, Matrix4x4.CreateRotationX(Place.Distance / Bicycle.WheelRadius % MathF.Tau) * Matrix4x4.CreateTranslation(hub));
+        Part(outfit.Torso, Bone(posture.Hips, posture.Shoulders));
+        Part(Body.Head, Matrix4x4.CreateRotationX(0.15f - 0.45f * posture.Saluting) * Matrix4x4.CreateTranslation(posture.Head));
+        foreach (var side in Sketching.Sides)
+        {
+            var (leg, arm) = (posture.Leg(side), posture.Arm(side));
+            Part(outfit.Thigh, Matrix4x4.CreateScale(side, 1, 1) * Bone(leg.Root, leg.Joint));
+            Part(Body.Shin, Bone(leg.Joint, leg.End));
+            Part(Body.Shoe, Matrix4x4.CreateTranslation(leg.End + new Vector3(0, -0.1f, 0.07f)));
+            Part(Body.UpperArm, Bone(arm.Root, arm.Joint));
+            Part(Body.Forearm, Bone(arm.Joint, arm.End));
+        }
+    }
+
+    static Matrix4x4 Bone(Vector3 from, Vector3 to)
+    {
+        var along = Vector3.Normalize(to - from);
+        var over = Vector3.Normalize(Vector3.Cross(along, Vector3.UnitX));
+        return Matrix4x4.Create(new(Vector3.Cross(over, along), 0), new(over, 0), new(along, 0), new(from, 1));
+    }
+}
