@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Musette.Game.Avatars;
 
 /// <summary>The measures of a face, each numbered by its place in the face string.</summary>
@@ -64,7 +62,7 @@ public sealed record Avatar
     public float LipsSize => OwnLooks.Lips;
 
     /// <summary>0.40 to 0.49. It follows from the face, so that a rider keeps the same build from picture to picture.</summary>
-    public float Muscle => (40 + Face.Sum(digit => digit - '0') % 10) / 100f;
+    public float Muscle => (40 + Face[(int)Feature.HeadWidth..].Sum(digit => digit - '0') % 10) / 100f;
 
     Looks OwnLooks => Groups[Group - 1];
 

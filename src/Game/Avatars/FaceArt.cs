@@ -1,4 +1,3 @@
-using SkiaSharp;
 using static Musette.Game.Avatars.Feature;
 using static Musette.Game.Avatars.Likeness;
 using static Musette.Game.Avatars.Outline;
@@ -23,7 +22,7 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
 
     readonly Avatar avatar = face.Avatar;
 
-    SKColor BeardColour => face.Hair.Towards(face.Deep, .16);
+    SKColor BeardColour => face.Hair.Towards(face.Deep, .16f);
 
     public void DrawEars()
     {
@@ -43,7 +42,7 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
         canvas.Fill(face.Head, face.Shade);
         using var inside = canvas.Inside(face.Head);
         canvas.Fill(face.Head.Moved(-7, -2), face.Skin);
-        var blush = new SKColor(0xFFE0483A).Thinned(face.Woman && !face.Dark ? .14 : .07);
+        var blush = new SKColor(0xFFE0483A).Faint(face.Woman && !face.Dark ? .14f : .07f);
         foreach (var side in Sides)
             canvas.Fill(Oval(side * (face.EyeX + 5), face.CheekY + 12, 7.5, 5.5), blush);
     }
@@ -70,7 +69,7 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
         {
             foreach (var side in Sides)
                 foreach (var (x, y) in Freckles)
-                    canvas.Fill(Disc(side * x, y, .9), face.Deep.Thinned(.4));
+                    canvas.Fill(Disc(side * x, y, .9), face.Deep.Faint(.4f));
         }
         else if (Math.Abs(mark) > .88)
             canvas.Fill(Disc(mark * 19, 115, 1), face.Deep);
@@ -85,16 +84,16 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
         {
             case Beard.Stubble:
                 using (canvas.Inside(face.Head))
-                    canvas.Fill(Whiskers(2, 9), face.Hair.Thinned((face.Dark ? .38 : .22) + .07 * face.Own(Quirk.BeardLine)));
+                    canvas.Fill(Whiskers(2, 9), face.Hair.Faint((face.Dark ? .38f : .22f) + .07f * face.Own(Quirk.BeardLine)));
                 break;
             case Beard.Goatee:
                 var (mouthW, mouthY) = (face.MouthW, face.MouthY);
                 DrawAroundMouth(Symmetric((0, mouthY - 7), (3.5, mouthY - 7.8), (mouthW + 3.5, mouthY - 4), (mouthW + 4.5, mouthY + 6),
-                    (face.ChinW * .85, face.ChinY - 1.5), (0, face.ChinY + 1)), BeardColour.Thinned(.88));
+                    (face.ChinW * .85, face.ChinY - 1.5), (0, face.ChinY + 1)), BeardColour.Faint(.88f));
                 break;
             case Beard.Full:
                 using (canvas.Inside(face.Head))
-                    DrawAroundMouth(Whiskers(2, 9), BeardColour.Thinned(.76 + .14 * face.Own(Quirk.Volume)));
+                    DrawAroundMouth(Whiskers(2, 9), BeardColour.Faint(.76f + .14f * face.Own(Quirk.Volume)));
                 break;
             case Beard.Long:
                 DrawAroundMouth(Whiskers(.3, 6.5 + 2 * face.Own(Quirk.Volume)), BeardColour);
@@ -161,7 +160,7 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
         var brow = From(-8.6, 0).Curve((-5, -2.2 - arch), (3, -3.4 - arch), (10, 2.2))
             .Curve((3, -3 - arch + thickness * .9), (-4, -1.6 - arch + thickness), (-8.4, .3 + thickness * .8));
         var y = EyeY - 10.5 - EyeHeight * .28 + 1.2 * face.Own(Quirk.BrowHeight);
-        var colour = avatar is { Group: FairGroup, HairTone: Blond } ? face.Hair.Towards(0xFF6B4420, .45) : face.Hair.Towards(SKColors.Black, .28);
+        var colour = avatar is { Group: FairGroup, HairTone: Blond } ? face.Hair.Towards(0xFF6B4420, .45f) : face.Hair.Towards(SKColors.Black, .28f);
         canvas.Fill(brow.Turned(-EyeTilt * .15).Moved(face.EyeX, y).Scaled(side, 1), colour);
     }
 
@@ -182,13 +181,13 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
     {
         var (w, lip) = (face.MouthW, avatar.LipsSize + (face.Woman ? .35 : 0));
         var smile = 1.9 + .6 * face.Lean(MouthSize) + face.Own(Quirk.Smile);
-        var colour = face.Woman ? face.Skin.Towards(0xFFB0303C, .45)
-            : face.Dark ? face.Skin.Towards(0xFFB0604F, .3) : face.Skin.Towards(0xFF8E2F2A, .3);
+        var colour = face.Woman ? face.Skin.Towards(0xFFB0303C, .45f)
+            : face.Dark ? face.Skin.Towards(0xFFB0604F, .3f) : face.Skin.Towards(0xFF8E2F2A, .3f);
 
         var lips = From(0, -.4 - lip * 1.2).Curve((2, -1 - lip * 2), (w * .4, -1.2 - lip * 2), (w * .84, -smile * .3))
             .Curve((w * .6, 1.4 + lip * 1.8), (w * .3, 2 + lip * 2.7), (0, 2 + lip * 2.7));
         canvas.Fill(lips.AndBack().Moved(0, face.MouthY), colour);
         var line = From(-w, -smile * .7).Curve((-w * .5, smile * .8), (w * .5, smile * .8), (w, -smile * .7));
-        canvas.Stroke(line.Moved(0, face.MouthY), face.Deep.Towards(0xFF2A0C0C, .35), 1.7);
+        canvas.Stroke(line.Moved(0, face.MouthY), face.Deep.Towards(0xFF2A0C0C, .35f), 1.7);
     }
 }

@@ -1,4 +1,3 @@
-using SkiaSharp;
 using static Musette.Game.Avatars.Knot;
 using static Musette.Game.Avatars.Likeness;
 using static Musette.Game.Avatars.Outline;
@@ -56,7 +55,8 @@ sealed class Haircut
     readonly List<(Outline Shape, SKColor Colour)> behind = [], front = [], strands = [];
     readonly Likeness face;
     readonly SKColor hair, darker, lighter;
-    readonly double w, fullness;
+    readonly double w;
+    readonly float fullness;
 
     /// <summary>-1 for those who comb it the other way.</summary>
     readonly int hand;
@@ -66,7 +66,7 @@ sealed class Haircut
     public Haircut(Likeness face)
     {
         this.face = face;
-        (hair, darker, lighter) = (face.Hair, face.Hair.Towards(SKColors.Black, .24), face.Hair.Towards(0xFFFFF0DC, .15));
+        (hair, darker, lighter) = (face.Hair, face.Hair.Towards(SKColors.Black, .24f), face.Hair.Towards(0xFFFFF0DC, .15f));
         (w, fullness, hand) = (face.HeadW, face.Own(Quirk.Volume), face.Own(Quirk.Parting) < 0 ? -1 : 1);
         if (face.Woman)
             CutForWoman(face.Avatar.HairStyle);
@@ -103,7 +103,7 @@ sealed class Haircut
         switch (style)
         {
             case HairStyle.Bald:
-                Cap(volume: 0, top: 39.5, side: 90, High, hair.Thinned(.13 + .09 * fullness));
+                Cap(volume: 0, top: 39.5, side: 90, High, hair.Faint(.13f + .09f * fullness));
                 break;
             case HairStyle.Shaggy:
                 Cap(volume: 4.5, top: 33, side: 96, Messy).Comb(Tousled);
@@ -122,10 +122,10 @@ sealed class Haircut
                 Mullet().Cap(volume: 4.5, top: 34, side: 94, Curtains).Comb(Falling);
                 break;
             case HairStyle.Cropped:
-                Cap(volume: .4, top: 39, side: 88, Short, hair.Towards(face.Skin, .14));
+                Cap(volume: .4, top: 39, side: 88, Short, hair.Towards(face.Skin, .14f));
                 break;
             case HairStyle.Crest:
-                Cap(volume: .2, top: 39.3, side: 88, Short, hair.Thinned(.62)).Crest().Comb(Upright);
+                Cap(volume: .2, top: 39.3, side: 88, Short, hair.Faint(.62f)).Crest().Comb(Upright);
                 break;
             case HairStyle.SideParting:
                 Cap(volume: 2.4, top: 35, side: 92, Parted).Quiff().Comb(Swept);

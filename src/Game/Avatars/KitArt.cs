@@ -1,4 +1,3 @@
-using SkiaSharp;
 using static Musette.Game.Avatars.Outline;
 using static Musette.Game.Avatars.Sketching;
 
@@ -11,7 +10,7 @@ public static class KitArt
     const double EdgeWidth = 1.4;
 
     static readonly SKRect PatternBox = SKRect.Create(100, 100);
-    static readonly SKColor Edge = new SKColor(0xFF1B2130).Thinned(.28);
+    static readonly SKColor Edge = Colours.Ink.Faint(.28f);
 
     static readonly Outline[][] JerseyPatterns =
     [
@@ -64,9 +63,9 @@ public static class KitArt
             foreach (var cuff in Cuffs)
                 canvas.Fill(cuff, kit.JerseyPattern is Plain or Yoke ? kit.Jersey2 : kit.Jersey1);
             canvas.Fill(Hem, kit.JerseyPattern is Plain ? kit.Jersey2 : kit.Jersey1);
-            canvas.Fill(JerseyShade, Shadow.Thinned(.10));
+            canvas.Fill(JerseyShade, Shadow.Faint(.10f));
         }
-        canvas.Stroke(Polygon((50, 13), (50, 40)), Shadow.Thinned(.35), EdgeWidth);
+        canvas.Stroke(Polygon((50, 13), (50, 40)), Shadow.Faint(.35f), EdgeWidth);
         canvas.Stroke(Jersey, edge ?? Edge, EdgeWidth, closed: true);
         canvas.Fill(Collar, kit.Jersey2);
     }
@@ -77,8 +76,8 @@ public static class KitArt
         using (canvas.Inside(Shorts))
         {
             DrawShortsCloth(canvas, PatternBox, kit);
-            canvas.Fill(ShortsShade, Shadow.Thinned(.14));
-            canvas.Fill(Waistband, Shadow.Thinned(.18));
+            canvas.Fill(ShortsShade, Shadow.Faint(.14f));
+            canvas.Fill(Waistband, Shadow.Faint(.18f));
         }
         canvas.Stroke(Shorts, edge ?? Edge, EdgeWidth, closed: true);
     }

@@ -1,4 +1,3 @@
-using SkiaSharp;
 using static Musette.Game.Avatars.Feature;
 
 namespace Musette.Game.Avatars;
@@ -19,9 +18,9 @@ sealed class Likeness
     {
         Avatar = avatar;
         Skin = avatar.SkinColor;
-        Shade = Dark ? Skin.Towards(0xFF2A120C, .34) : Skin.Towards(0xFFA2401F, .24);
-        Deep = Skin.Towards(0xFF4A1410, Dark ? .55 : .5);
-        Hair = SetOffFrom(Skin, avatar.HairColor.Towards(0xFF4A3428, .1 + .1 * Own(Quirk.HairShade)));
+        Shade = Dark ? Skin.Towards(0xFF2A120C, .34f) : Skin.Towards(0xFFA2401F, .24f);
+        Deep = Skin.Towards(0xFF4A1410, Dark ? .55f : .5f);
+        Hair = SetOffFrom(Skin, avatar.HairColor.Towards(0xFF4A3428, .1f + .1f * Own(Quirk.HairShade)));
 
         HeadW = (Woman ? 33 : 34.5) + 3.2 * Lean(HeadWidth);
         CheekY = 99 - 3 * Lean(CheekPosition);
@@ -50,7 +49,7 @@ sealed class Likeness
     public SKColor Hair { get; }
 
     /// <summary>What hair and helmet cast on the forehead.</summary>
-    public SKColor CastShadow => Skin.Towards(Dark ? 0xFF2A120C : 0xFF7A2A18, .3).Thinned(.75);
+    public SKColor CastShadow => Skin.Towards(Dark ? 0xFF2A120C : 0xFF7A2A18, .3f).Faint(.75f);
 
     public Outline Head { get; }
     public double HeadW { get; }
@@ -72,15 +71,15 @@ sealed class Likeness
     /// -1 to 1, the same for ever for one face. It tells apart team mates who share skin, hair and beard.
     /// Only the shape digits count, so that another haircut leaves the face as it is.
     /// </summary>
-    public double Own(Quirk quirk)
+    public float Own(Quirk quirk)
     {
         var hash = (uint)quirk;
         foreach (var digit in Avatar.Face.AsSpan((int)HeadWidth))
             hash = (hash ^ (hash >> 15) ^ digit) * 0x9E3779B1;
-        return hash / (uint.MaxValue / 2.0) - 1;
+        return hash / (uint.MaxValue / 2f) - 1;
     }
 
     /// <summary>Brown hair on skin of the same brown would leave a head without a hairline: it is darkened until it shows.</summary>
     SKColor SetOffFrom(SKColor skin, SKColor hair) =>
-        Dark && hair.Red > skin.Red * .55 ? SKColors.Black.Towards(hair, skin.Red * .55 / hair.Red) : hair;
+        Dark && hair.Red > skin.Red * .55 ? SKColors.Black.Towards(hair, skin.Red * .55f / hair.Red) : hair;
 }

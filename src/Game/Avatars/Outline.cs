@@ -1,4 +1,3 @@
-using SkiaSharp;
 using Point = (double X, double Y);
 
 namespace Musette.Game.Avatars;

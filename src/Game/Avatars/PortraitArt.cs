@@ -1,4 +1,3 @@
-using SkiaSharp;
 using static Musette.Game.Avatars.Outline;
 using static Musette.Game.Avatars.Sketching;
 
@@ -24,8 +23,7 @@ public static class PortraitArt
     /// <summary>How much of the spare width of a large portrait lies left of the rider.</summary>
     const float RoomOnTheLeft = .8f;
 
-    static readonly SKColor Plain = new(0xFFD9CBAB), Sky = new(0xFFCFE0E0), Ridge = new(0xFFB5C7BE), Hill = new(0xFFDCC98F);
-    static readonly SKColor StrapColour = new(0xFF23242B);
+    static readonly SKColor Plain = new(0xFFD9CBAB), StrapColour = new(0xFF23242B);
     static readonly SKRect RoundView = SKRect.Create(-64, 26, 128, 128), LargeView = SKRect.Create(-94, 18, 188, 188);
     static readonly SKRect RaceView = SKRect.Create(-64, 22, 128, 128);
 
@@ -50,11 +48,11 @@ public static class PortraitArt
         canvas.ClipRoundRect(frame, antialias: true);
         // A layer takes the soft edge of the frame once; without it every shape that crosses the edge would darken it.
         canvas.SaveLayer(place, null);
-        canvas.DrawColor(crop == PortraitCrop.Round ? Plain : Sky, SKBlendMode.SrcOver);
+        canvas.DrawColor(crop == PortraitCrop.Round ? Plain : Colours.Sky, SKBlendMode.SrcOver);
         if (crop == PortraitCrop.Large)
         {
-            canvas.Fill(Peaks.Scaled(place.Width / 100, place.Height / 100).Moved(place.Left, place.Top), Ridge);
-            canvas.Fill(Slope.Scaled(place.Width / 100, place.Height / 100).Moved(place.Left, place.Top), Hill);
+            canvas.Fill(Peaks.Scaled(place.Width / 100, place.Height / 100).Moved(place.Left, place.Top), Colours.Ridge);
+            canvas.Fill(Slope.Scaled(place.Width / 100, place.Height / 100).Moved(place.Left, place.Top), Colours.Hill);
             place = SKRect.Create(place.Left + (place.Width - side) * RoomOnTheLeft, place.Bottom - side, side, side);
         }
         using var view = canvas.Showing(crop switch { PortraitCrop.Round => RoundView, PortraitCrop.Race => RaceView, _ => LargeView }, place);
@@ -102,12 +100,12 @@ public static class PortraitArt
         using (canvas.Inside(body))
         {
             KitArt.DrawJerseyCloth(canvas, new(-shoulder - 8, 152, shoulder + 8, 214), kit);
-            canvas.Fill(From(26, 150).Curve((34, 176), (34, 196), (28, 214)).Line((84, 214), (84, 150)), Shadow.Thinned(.13));
+            canvas.Fill(From(26, 150).Curve((34, 176), (34, 196), (28, 214)).Line((84, 214), (84, 150)), Shadow.Faint(.13f));
         }
         var collar = From(0, 164.3).Curve((neck / 2, 164.3), (neck - 2.5, 160.5), (neck - .5, 153))
             .Curve((neck + 1, 155), (neck + 3, 157), (neck + 6, 159.5)).Curve((neck + 2.5, 169), (neck / 2 + 2, 173.4), (0, 173.4));
-        canvas.Fill(collar.AndBack(), KitArt.CollarColour(kit).Towards(Shadow, .08));
-        canvas.Stroke(Polygon((0, 165.5), (0, 214)), Shadow.Thinned(.42), 1.6);
+        canvas.Fill(collar.AndBack(), KitArt.CollarColour(kit).Towards(Shadow, .08f));
+        canvas.Stroke(Polygon((0, 165.5), (0, 214)), Shadow.Faint(.42f), 1.6);
     }
 
     static Outline Shell(Likeness face)
@@ -129,8 +127,8 @@ public static class PortraitArt
         canvas.Fill(shell, kit.Jersey2);
         using var inside = canvas.Inside(shell);
         canvas.Fill(Polygon((-8, 20), (-12, 74), (12, 74), (8, 20)), kit.Jersey1);
-        canvas.Fill(From(18, 20).Curve((30, 40), (30, 60), (27, 84)).Line((60, 84), (60, 20)), Shadow.Thinned(.16));
+        canvas.Fill(From(18, 20).Curve((30, 40), (30, 60), (27, 84)).Line((60, 84), (60, 20)), Shadow.Faint(.16f));
         foreach (var vent in Vents)
-            canvas.Fill(vent, Shadow.Thinned(.72));
+            canvas.Fill(vent, Shadow.Faint(.72f));
     }
 }

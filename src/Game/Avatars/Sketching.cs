@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Musette.Game.Avatars;
 
 /// <summary>The few strokes that portraits, kits and logos are made of.</summary>
@@ -43,13 +41,5 @@ static class Sketching
         canvas.Scale(Math.Min(place.Width / view.Width, place.Height / view.Height));
         canvas.Translate(-view.MidX, -view.MidY);
         return restore;
-    }
-
-    public static SKColor Thinned(this SKColor colour, double opacity) => colour.WithAlpha((byte)Math.Round(opacity * byte.MaxValue));
-
-    public static SKColor Towards(this SKColor colour, SKColor other, double share)
-    {
-        byte Between(byte from, byte to) => (byte)Math.Round(from + (to - from) * share);
-        return new(Between(colour.Red, other.Red), Between(colour.Green, other.Green), Between(colour.Blue, other.Blue));
     }
 }

@@ -8,6 +8,8 @@ public sealed class Gallery : Column
         ("Controls", ControlsPage.Build),
         ("Lists", ListsPage.Build),
         ("Charts", ChartsPage.Build),
+        ("People", PeoplePage.Build),
+        ("Brands", BrandsPage.Build),
     ];
 
     readonly Stack page = new Stack().Grow();

@@ -1,0 +1,79 @@
+using Musette.Game.Avatars;
+using Musette.Game.Club;
+using SkiaSharp;
+
+namespace Musette.Tests.Avatars;
+
+public class PortraitArtTests
+{
+    const int Side = 96;
+    const string Face = "222406391281438336525539247";
+
+    static readonly Kit RedAndBlue = new(0, SKColors.Red, SKColors.Blue, 0, SKColors.Lime, SKColors.Magenta);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_digit_of_a_face_shows_but_a_womans_beard(bool woman)
+    {
+        var unchanged = Portrait(Face, woman);
+        string Changed(int place) => Face.Remove(place, 1).Insert(place, Face[place] < '2' ? "9" : "0");
+
+        var unseen = Enumerable.Range(0, Avatar.FaceLength).Where(place => Differing(unchanged, Portrait(Changed(place), woman)) == 0);
+
+        Assert.Equal(woman ? [4] : [], unseen);
+    }
+
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    [InlineData(5, false)]
+    public void No_two_in_a_squad_from_one_country_look_alike(int group, bool women)
+    {
+        var dice = new Dice(group);
+        var squad = Enumerable.Range(0, 30).Select(_ => Portrait(FaceString.Draw(dice, group, group), women)).ToList();
+
+        var closest = squad.SelectMany((one, i) => squad.Take(i).Select(other => Differing(one, other))).Min();
+
+        Assert.InRange(closest, Side * Side / 50, Side * Side);
+    }
+
+    [Fact]
+    public void The_first_colour_is_the_base_in_every_picture()
+    {
+        static SKColor At(SKColor[] picture, double x, double y) => picture[(int)(y * Side) * Side + (int)(x * Side)];
+
+        Assert.Equal(SKColors.Red, At(Portrait(Face, woman: false), .35, .95));
+        Assert.Equal(SKColors.Red, At(Picture((canvas, place) => KitArt.DrawJersey(canvas, place, RedAndBlue)), .4, .6));
+        Assert.Equal(SKColors.Lime, At(Picture((canvas, place) => KitArt.DrawShorts(canvas, place, RedAndBlue)), .3, .5));
+    }
+
+    [Fact]
+    public void Every_pattern_is_its_own()
+    {
+        var jerseys = Enumerable.Range(0, Kit.JerseyPatterns)
+            .Select(pattern => Picture((canvas, place) => KitArt.DrawJerseyCloth(canvas, place, RedAndBlue with { JerseyPattern = pattern })));
+        var shorts = Enumerable.Range(0, Kit.ShortsPatterns)
+            .Select(pattern => Picture((canvas, place) => KitArt.DrawShortsCloth(canvas, place, RedAndBlue with { ShortsPattern = pattern })));
+
+        var cloths = jerseys.Concat(shorts).ToList();
+
+        Assert.All(cloths, cloth => Assert.Single(cloths, other => Differing(cloth, other) < Side * Side / 10));
+    }
+
+    static SKColor[] Portrait(string face, bool woman) =>
+        Picture((canvas, place) => PortraitArt.Draw(canvas, place, new(face, woman), RedAndBlue, PortraitCrop.Large));
+
+    static SKColor[] Picture(Action<SKCanvas, SKRect> draw)
+    {
+        using var bitmap = new SKBitmap(Side, Side);
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Clear();
+        draw(canvas, SKRect.Create(Side, Side));
+        return bitmap.Pixels;
+    }
+
+    /// <summary>How many pixels differ enough for an eye to notice.</summary>
+    static int Differing(SKColor[] one, SKColor[] other) =>
+        one.Zip(other, (a, b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue)).Count(gap => gap > 40);
+}
