@@ -60,7 +60,6 @@ public sealed class Display(App app) : IDisposable
         if (stale.Count == 0)
             return [];
         var areas = stale.ConvertAll(area => SKRectI.Intersect(SKRectI.Ceiling(area.Scaled(Scale), outwards: true), SKRectI.Create(Pixels)));
-        stale.Clear();
 
         using var canvas = new SKCanvas(Bitmap);
         using var painter = new Painter(app, canvas);
@@ -71,6 +70,8 @@ public sealed class Display(App app) : IDisposable
             canvas.Scale(Scale);
             app.Log.Try("Paint", () => app.Root.Draw(painter, ((SKRect)area).Scaled(1 / Scale)));
         }
+        // Last, since a widget may colour its children while it is painted.
+        stale.Clear();
         return areas;
     }
 
