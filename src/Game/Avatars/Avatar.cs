@@ -35,7 +35,8 @@ public sealed record Avatar
     public Avatar(string? face, bool woman = false)
     {
         face ??= "";
-        Face = string.Concat(PlainFace.Select((plain, place) => place < face.Length && char.IsAsciiDigit(face[place]) ? face[place] : plain));
+        Face =
+            string.Concat(PlainFace.Select((plain, place) => place < face.Length && char.IsAsciiDigit(face[place]) ? face[place] : plain));
         Woman = woman;
     }
 

@@ -12,7 +12,7 @@ public sealed class BrandLogo : Widget
     const float MarkSize = 80, MarkGap = 18, PlateMargin = 16, Slant = -0.2f;
 
     /// <summary>Bike makers take the designs that come after those of any likely number of sponsors.</summary>
-    const int FirstMakersDesign = 150;
+    const int FirstMakersDesign = 100;
 
     // The counts of marks, palettes and letterings share no factor, so that neighbouring codes differ in all three
     // and a mark comes back in the same colours only after 247 brands.
@@ -48,7 +48,7 @@ public sealed class BrandLogo : Widget
     public BrandLogo(Brand brand, float height = 40)
     {
         var design = (uint)brand.Code + (brand.MakesBikes ? FirstMakersDesign : 0);
-        (this.brand, Height, mark) = (brand, height, MarkOf(design));
+        (this.brand, Height, mark) = (brand, height, BrandMarks.All[design % BrandMarks.All.Length]);
         (palette, lettering) = (Palettes[design % Palettes.Length], Letterings[design % Letterings.Length]);
         var words = lettering.Stacked ? brand.Name.Split(' ', 2) : [brand.Name];
         (firstLine, secondLine) = (lettering.Spell(words[0]), words.ElementAtOrDefault(1)?.ToUpperInvariant() ?? "");
@@ -94,8 +94,6 @@ public sealed class BrandLogo : Widget
         if (scale > 0)
             DrawWide(painter);
     }
-
-    static BrandMarks.Mark MarkOf(long design) => BrandMarks.All[(int)(design % BrandMarks.All.Count)];
 
     void DrawWide(Painter painter)
     {

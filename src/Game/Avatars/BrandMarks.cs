@@ -7,9 +7,10 @@ static class BrandMarks
 {
     public delegate void Mark(SKCanvas canvas, SKColor main, SKColor accent);
 
-    public static readonly IReadOnlyList<Mark> All =
+    public static readonly Mark[] All =
     [
-        Peaks, Waves, Sunrise, Cube, Petals, Bolt, Columns, Shield, Drop, Pinwheel, Wing, Orbit, Leaves, Tiles, Arrows, Cog, Links, Arch, Spark,
+        Peaks, Waves, Sunrise, Cube, Petals, Bolt, Columns, Shield, Drop, Pinwheel, Wing, Orbit, Leaves, Tiles, Arrows, Cog,
+        Links, Arch, Spark,
     ];
 
     static readonly Outline Leaf = From(0, 0).Curve((22, -12), (20, -36), (0, -50)).AndBack();

@@ -160,7 +160,8 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
         var brow = From(-8.6, 0).Curve((-5, -2.2 - arch), (3, -3.4 - arch), (10, 2.2))
             .Curve((3, -3 - arch + thickness * .9), (-4, -1.6 - arch + thickness), (-8.4, .3 + thickness * .8));
         var y = EyeY - 10.5 - EyeHeight * .28 + 1.2 * face.Own(Quirk.BrowHeight);
-        var colour = avatar is { Group: FairGroup, HairTone: Blond } ? face.Hair.Towards(0xFF6B4420, .45f) : face.Hair.Towards(SKColors.Black, .28f);
+        var colour =
+            avatar is { Group: FairGroup, HairTone: Blond } ? face.Hair.Towards(0xFF6B4420, .45f) : face.Hair.Towards(SKColors.Black, .28f);
         canvas.Fill(brow.Turned(-EyeTilt * .15).Moved(face.EyeX, y).Scaled(side, 1), colour);
     }
 

@@ -33,10 +33,12 @@ sealed class Haircut
         Corner(-.46, 79), Corner(-.66, 70), Corner(-.88, 84), (-.95, 100),
     ];
 
-    static readonly Outline[] Tousled = [From(-14, 44).Curve((-18, 50), (-20, 56), (-20, 62)), From(8, 42).Curve((12, 48), (14, 54), (13, 60))];
+    static readonly Outline[] Tousled =
+        [From(-14, 44).Curve((-18, 50), (-20, 56), (-20, 62)), From(8, 42).Curve((12, 48), (14, 54), (13, 60))];
     static readonly Outline[] Combed = [From(-18, 56).Curve((-12, 49), (0, 44), (14, 43)), From(-4, 57).Curve((2, 51), (12, 47), (21, 47))];
     static readonly Outline[] Down = [From(-12, 46).Curve((-16, 54), (-17, 60), (-16, 67)), From(6, 44).Curve((4, 54), (5, 60), (7, 66))];
-    static readonly Outline[] Swept = [From(14, 52).Curve((2, 44), (-14, 44), (-25, 55)), From(10, 58).Curve((2, 53), (-10, 54), (-20, 63))];
+    static readonly Outline[] Swept =
+        [From(14, 52).Curve((2, 44), (-14, 44), (-25, 55)), From(10, 58).Curve((2, 53), (-10, 54), (-20, 63))];
     static readonly Outline[] Upright = [From(-6, 56).Curve((-8, 48), (-6, 40), (-2, 35)), From(6, 56).Curve((5, 48), (6, 42), (9, 37))];
     static readonly Outline[] Falling = [.. Sides.Select(side => From(3, 44).Curve((15, 50), (26, 62), (31, 78)).Scaled(side, 1))];
 
@@ -184,7 +186,8 @@ sealed class Haircut
         const double EarLobe = 105;
         (volume, top) = (volume * (1 + .3 * fullness), top - .4 * volume * fullness);
         var recede = 2.5 * face.Own(Quirk.Hairline);
-        Knot[] half = [(w * .55, top + 3.6), (w * .92 + volume * .75, 56.5 - volume * .4), (w + volume, 76), Corner(w + volume * .55, side)];
+        Knot[] half =
+            [(w * .55, top + 3.6), (w * .92 + volume * .75, 56.5 - volume * .4), (w + volume, 76), Corner(w + volume * .55, side)];
         var cap = Smooth(
         [
             .. Enumerable.Reverse(half).Select(knot => knot with { X = -knot.X }), (0, top), .. half,
@@ -238,13 +241,15 @@ sealed class Haircut
 
     Haircut Quiff()
     {
-        front.Add((Smooth(Corner(w * .52, 60), (w * .6, 44), (w * .1, 31), (-w * .62, 35), (-w * .98, 54), (-w * .8, 69), (-w * .3, 68)), hair));
+        front.Add((Smooth(Corner(w * .52,
+            60), (w * .6, 44), (w * .1, 31), (-w * .62, 35), (-w * .98, 54), (-w * .8, 69), (-w * .3, 68)), hair));
         return this;
     }
 
     Haircut Crest()
     {
-        front.Add((Smooth(Corner(-22, 66), (-26, 50), (-18, 36), Corner(-6, 28), Corner(-4, 31), Corner(6, 26), Corner(8, 31), Corner(17, 30),
+        front.Add((Smooth(Corner(-22,
+            66), (-26, 50), (-18, 36), Corner(-6, 28), Corner(-4, 31), Corner(6, 26), Corner(8, 31), Corner(17, 30),
             (25, 47), Corner(22, 66), (10, 64), Corner(0, 67), (-10, 64)), hair));
         return this;
     }

@@ -28,6 +28,12 @@ public sealed class PortraitAlbum(long mostBytes = 24 << 20) : SceneObject
         return page.Value.Picture;
     }
 
+    protected override void OnDestroy()
+    {
+        while (byLastUse.Count > 0)
+            DropOldest();
+    }
+
     static SKImage Draw(Sitting sitting)
     {
         var (avatar, kit, crop, pixels, scale) = sitting;

@@ -55,7 +55,8 @@ public static class PortraitArt
             canvas.Fill(Slope.Scaled(place.Width / 100, place.Height / 100).Moved(place.Left, place.Top), Colours.Hill);
             place = SKRect.Create(place.Left + (place.Width - side) * RoomOnTheLeft, place.Bottom - side, side, side);
         }
-        using var view = canvas.Showing(crop switch { PortraitCrop.Round => RoundView, PortraitCrop.Race => RaceView, _ => LargeView }, place);
+        using var view =
+            canvas.Showing(crop switch { PortraitCrop.Round => RoundView, PortraitCrop.Race => RaceView, _ => LargeView }, place);
         DrawRider(canvas, new(avatar), kit, helmet: crop == PortraitCrop.Race);
     }
 
