@@ -14,6 +14,16 @@ public sealed class TempUserData : SceneObject
     public string managerName { get; set; } = "";
     public string managerSurname { get; set; } = "";
 
+    public static TempUserData Of(UserTeam career) => new()
+    {
+        gameID = career.gameID,
+        TeamID = career.TeamCode,
+        teamName = career.TeamName,
+        teamAbb = career.TeamAbb,
+        managerName = career.ManagerName,
+        managerSurname = career.ManagerSurname,
+    };
+
     public UserTeam ToUserTeam() => new()
     {
         gameID = gameID,

@@ -17,9 +17,7 @@ public sealed class Initialization : Stack
         App.Device.Music = preferences.GetInt("Musika", 1) == 1;
         CreateMarks(preferences);
 
-        var store = App.Keep(new Holder<SQLiteControl>(new(App.Folders, preferences, App.Log, App.Dice), Close) { Name = ObjectName }).Value;
-        store.LoadDBs();
-        var version = new UpdateControl(store);
+        var version = new UpdateControl(OpenStore(App));
         version.CheckVersion();
 
         Fill(
@@ -30,6 +28,14 @@ public sealed class Initialization : Stack
             AskForLanguage();
         else
             After(0.2f, LoadNextScene);
+    }
+
+    /// <summary>Installs what is missing, and keeps the store for all scenes.</summary>
+    public static SQLiteControl OpenStore(App app)
+    {
+        var store = app.Keep(new Holder<SQLiteControl>(new(app.Folders, app.Preferences, app.Log, app.Dice), Close) { Name = ObjectName }).Value;
+        store.LoadDBs();
+        return store;
     }
 
     public void FirstLanguageSelect(int lang)

@@ -37,6 +37,13 @@ public sealed partial class SQLiteControl
     /// <summary>The code of the player's club; 0 in a world that is no career.</summary>
     public int PlayerTeamCode(string db) => EjecutarScalar<int>(db, "SELECT TeamCode FROM Team WHERE Player = 1");
 
+    /// <summary>Makes a club the player's, and no other.</summary>
+    public void SeleccionarEquipo(string db, int Code) => Together(db, () =>
+    {
+        Run(db, "UPDATE Team SET Player = 0");
+        ChangeExisting(db, "UPDATE Team SET Player = 1 WHERE TeamCode = @Code", new { Code });
+    });
+
     /// <summary>An empty record for a code without a club.</summary>
     public TeamItem GetClubData(string db, int teamCode)
     {

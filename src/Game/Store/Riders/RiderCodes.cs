@@ -21,6 +21,12 @@ public static class ContractStatus
     public const int Leaving = 2;
 }
 
+/// <summary>What a contract promises a rider to be in the club.</summary>
+public static class ContractRole
+{
+    public const int None = 0, Domestique = 1, GrandTourLeader = 2, ShortTourLeader = 3, Sprinter = 4, Free = 5, Lieutenant = 6;
+}
+
 public static class ScoutingMark
 {
     public const int None = 0, Seen = 1, UnderWay = 2, ReportWaiting = 3;

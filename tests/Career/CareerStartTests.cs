@@ -1,0 +1,18 @@
+using Musette.Game.Career;
+
+namespace Musette.Tests.Career;
+
+public sealed class CareerStartTests
+{
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_new_career_has_its_club_its_roles_and_its_first_wages(bool women)
+    {
+        using var game = new TestGame().StartCareer(team: 25, women);
+        var (store, db) = (game.Store, game.Store.Db);
+
+        Assert.Equal((SceneId.Hub, 1, 25, "Moreau"), (game.Scene, game.User.gameID, game.User.TeamID, game.User.managerSurname));
+        Assert.Equal((store.SlotPath(1), 25, women), (db, store.PlayerTeamCode(db), store.IsWomensWorld(db)));
+        Assert.Equal(store.ObtenerNombreEquipo(db, 25), store.GetUserBasicData()[0].TeamName);
+        Assert.All(store.GetRiderData(db, 25, free: false), rider => Assert.InRange(rider.Contract.Role, 1, 6));
+    }
+}
