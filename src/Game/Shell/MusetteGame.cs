@@ -44,7 +44,7 @@ public static class MusetteGame
 
         SceneId.Careers => new Gallery(),
 
-        SceneId.Hub => new Gallery(),
+        SceneId.Hub => new ManagerControl(),
 
         SceneId.PreRace => new Gallery(),
 
