@@ -241,15 +241,15 @@ sealed class Haircut
 
     Haircut Quiff()
     {
-        front.Add((Smooth(Corner(w * .52,
-            60), (w * .6, 44), (w * .1, 31), (-w * .62, 35), (-w * .98, 54), (-w * .8, 69), (-w * .3, 68)), hair));
+        front.Add((Smooth(
+            Corner(w * .52, 60), (w * .6, 44), (w * .1, 31), (-w * .62, 35), (-w * .98, 54), (-w * .8, 69), (-w * .3, 68)), hair));
         return this;
     }
 
     Haircut Crest()
     {
-        front.Add((Smooth(Corner(-22,
-            66), (-26, 50), (-18, 36), Corner(-6, 28), Corner(-4, 31), Corner(6, 26), Corner(8, 31), Corner(17, 30),
+        front.Add((Smooth(
+            Corner(-22, 66), (-26, 50), (-18, 36), Corner(-6, 28), Corner(-4, 31), Corner(6, 26), Corner(8, 31), Corner(17, 30),
             (25, 47), Corner(22, 66), (10, 64), Corner(0, 67), (-10, 64)), hair));
         return this;
     }

@@ -12,8 +12,8 @@ public sealed class Portrait : Widget
     public Avatar Avatar { get; set => Change(ref field, value); }
     public Kit Kit { get; set => Change(ref field, value); }
 
-    public static Portrait Round(Avatar avatar, Kit kit, float size =
-        32) => new Portrait(avatar, kit, PortraitCrop.Round).Sized(size, size);
+    public static Portrait Round(Avatar avatar, Kit kit, float size = 32) =>
+        new Portrait(avatar, kit, PortraitCrop.Round).Sized(size, size);
 
     public static Portrait Race(Avatar avatar, Kit kit, float size = 38) => new Portrait(avatar, kit, PortraitCrop.Race).Sized(size, size);
 
