@@ -1,6 +1,6 @@
 namespace Musette.Game.Club;
 
-/// <summary>Brings new riders, juniors and staff into the current world. To make many at once, call it inside one <c>Together</c>.</summary>
+/// <summary>Brings new riders, juniors and staff into the current world. Make many inside one <c>Together</c>.</summary>
 public sealed class Godness(SQLiteControl store)
 {
     /// <summary>The types of rider that can be created.</summary>

@@ -26,14 +26,14 @@ static class PeoplePage
         return new Column(12,
             new Grid(ToARow, 8, riders.Select(rider => Portrait.Large(rider.Avatar, rider.Kit, 146).With(portrait => portrait.Radius = 8))),
             new Row(24,
-                Gallery.Sample("In lists", riders.Where((_, index) =>
-                    index % 2 == 0).Select(rider => Portrait.Round(rider.Avatar, rider.Kit))),
+                Gallery.Sample("In lists",
+                    riders.Where((_, index) => index % 2 == 0).Select(rider => Portrait.Round(rider.Avatar, rider.Kit))),
                 Gallery.Sample("In the race", riders.Skip(10).Select(rider => Portrait.Race(rider.Avatar, rider.Kit)))),
             new Row(24,
-                Gallery.Sample("Jerseys", Enumerable.Range(0, Kit.JerseyPatterns).Select(pattern =>
-                    new JerseyBadge(KitOf(0, pattern), 62))),
-                Gallery.Sample("Shorts", Enumerable.Range(0, Kit.ShortsPatterns).Select(pattern =>
-                    new ShortsPicture(KitOf(0, pattern), 62)))));
+                Gallery.Sample("Jerseys",
+                    Enumerable.Range(0, Kit.JerseyPatterns).Select(pattern => new JerseyBadge(KitOf(0, pattern), 62))),
+                Gallery.Sample("Shorts",
+                    Enumerable.Range(0, Kit.ShortsPatterns).Select(pattern => new ShortsPicture(KitOf(0, pattern), 62)))));
     }
 
     static Kit KitOf(int dye, int pattern)
