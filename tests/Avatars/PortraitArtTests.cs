@@ -51,18 +51,10 @@ public class PortraitArtTests
     [Fact]
     public void Every_pattern_is_its_own()
     {
-        var jerseys = Enumerable.Range(0, Kit.JerseyPatterns)
-            .Select(pattern => Picture((canvas, place) => KitArt.DrawJerseyCloth(canvas, place, RedAndBlue with
-            {
-                JerseyPattern =
-                pattern
-            })));
-        var shorts = Enumerable.Range(0, Kit.ShortsPatterns)
-            .Select(pattern => Picture((canvas, place) => KitArt.DrawShortsCloth(canvas, place, RedAndBlue with
-            {
-                ShortsPattern =
-                pattern
-            })));
+        var jerseys = Enumerable.Range(0, Kit.JerseyPatterns).Select(pattern =>
+            Picture((canvas, place) => KitArt.DrawJerseyCloth(canvas, place, RedAndBlue with { JerseyPattern = pattern })));
+        var shorts = Enumerable.Range(0, Kit.ShortsPatterns).Select(pattern =>
+            Picture((canvas, place) => KitArt.DrawShortsCloth(canvas, place, RedAndBlue with { ShortsPattern = pattern })));
 
         var cloths = jerseys.Concat(shorts).ToList();
 
