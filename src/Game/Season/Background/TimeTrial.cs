@@ -1,0 +1,20 @@
+using Musette.Game.Race;
+
+namespace Musette.Game.Season;
+
+/// <summary>Everybody rides alone, and the clock decides.</summary>
+static class TimeTrial
+{
+    const float FullEffort = 1, SavingEffort = 0.9f;
+
+    public static List<StageRider> StartTimeTrial(StageField field, List<StageRider> raceRiders, Dice dice)
+    {
+        foreach (var rider in raceRiders)
+        {
+            var effort = rider.Role == RaceRoles.FlatOut ? FullEffort : SavingEffort;
+            float Pace(int slope) => effort * 0.45f * rider.Multipliers[slope] + 0.55f * rider.Factors.TT;
+            SoloRide.ToTheFinish(field, rider, Pace, effort, field.MyEquipment.fatigueBonus, dice);
+        }
+        return [.. raceRiders.OrderBy(rider => rider.TotalTime)];
+    }
+}
