@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Musette.Desktop;
 
 /// <summary>Passes what the window heard since the last frame to the game.</summary>
-static class DesktopInput
+sealed class DesktopInput(App app)
 {
     static readonly Dictionary<KeyboardKey, Key> Keys = new()
     {
@@ -29,19 +29,21 @@ static class DesktopInput
         [KeyboardKey.X] = Key.X,
     };
 
+    bool hadTravelled;
+
     static DesktopInput()
     {
         for (var digit = 0; digit <= Key.Digit8 - Key.Digit1; digit++)
             Keys[KeyboardKey.One + digit] = Key.Digit1 + digit;
     }
 
-    public static void Pass(App app)
+    public void Pass()
     {
-        PassPointer(app);
+        PassPointer();
         PassKeys(app.Input);
     }
 
-    static void PassPointer(App app)
+    void PassPointer()
     {
         var input = app.Input;
         var place = Raylib.GetMousePosition() * (app.Display.Canvas.Width / Raylib.GetScreenWidth());
@@ -49,12 +51,22 @@ static class DesktopInput
             input.MovePointer(new SKPoint(place.X, place.Y));
         else
             input.PointerLeft();
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left))
+        var tapped = WasTapped();
+        if (tapped || Raylib.IsMouseButtonPressed(MouseButton.Left))
             input.PointerDown();
-        if (Raylib.IsMouseButtonReleased(MouseButton.Left))
+        if (tapped || Raylib.IsMouseButtonReleased(MouseButton.Left))
             input.PointerUp();
         if (Raylib.GetMouseWheelMoveV().Y is not 0 and var notches)
             input.Wheel(notches);
+    }
+
+    // A tap on a touchpad can go down and up between two frames, which the button's state never shows.
+    // Its one trace is that the press sets the gestures' drag back to nothing.
+    bool WasTapped()
+    {
+        var before = hadTravelled;
+        hadTravelled = Raylib.GetGestureDragVector() != default;
+        return before && !hadTravelled && !Enum.GetValues<MouseButton>().Any(button => Raylib.IsMouseButtonDown(button) || Raylib.IsMouseButtonReleased(button));
     }
 
     static void PassKeys(Input input)

@@ -17,6 +17,7 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
     const double RedrawAtRest = 0.5;
 
     readonly Stopwatch watch = Stopwatch.StartNew();
+    readonly DesktopInput input = new(app);
     Renderer3D? renderer;
     Texture2D? overlay;
     Cursor cursor;
@@ -43,7 +44,7 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
             var now = watch.Elapsed.TotalSeconds;
             var framebuffer = Framebuffer();
             app.Display.Resize(framebuffer.Width, framebuffer.Height);
-            DesktopInput.Pass(app);
+            input.Pass();
             app.Frame(Math.Min((float)(now - lastFrame), LongestFrame));
             lastFrame = now;
             ShowCursor(app.Input.Cursor);

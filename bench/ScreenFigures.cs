@@ -1,0 +1,56 @@
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace Musette.Bench;
+
+public class PaintingFigures
+{
+    TestGame game = null!;
+
+    [GlobalSetup]
+    public void ShowAList() => game = new TestGame().Start(SceneId.Gallery).Press("Lists");
+
+    [GlobalCleanup]
+    public void End() => game.Dispose();
+
+    [Benchmark, AtMost(12)]
+    public int AFullScreen()
+    {
+        game.App.Display.Repaint(game.App.Display.Canvas);
+        return game.App.Display.Paint().Count;
+    }
+
+    [Benchmark, AtMost(0.05)]
+    public int AFrameInWhichNothingChanges()
+    {
+        game.App.Frame(1 / 60f);
+        return game.App.Display.Paint().Count;
+    }
+}
+
+/// <summary>The real program on a virtual screen, drawn without a graphics card.</summary>
+public class StartFigures
+{
+    RealWindow window = null!;
+
+    [GlobalSetup]
+    public void OpenAScreen() => window = new();
+
+    [IterationSetup]
+    public void ClearTheScreen()
+    {
+        window.Stop();
+        Thread.Sleep(300);
+    }
+
+    [GlobalCleanup]
+    public void End()
+    {
+        using var game = Process.GetProcessById(window.Game.Id);
+        Console.WriteLine($"// Memory at the first picture: {game.WorkingSet64 >> 20} MB");
+        window.Dispose();
+    }
+
+    [Benchmark, AtMost(1500)]
+    public void ProgramStartToFirstPicture() => window.Start().Await("a picture", picture => picture.GetPixel(640, 360) != SKColors.Black).Dispose();
+}

@@ -1,0 +1,96 @@
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace Musette.Tests.Support;
+
+/// <summary>The real program in its window, on a virtual screen of its own whose pixels lie in a file.</summary>
+public sealed class RealWindow : IDisposable
+{
+    const int Width = Display.CanvasWidth, Height = Display.CanvasHeight;
+
+    readonly Scratch folder = new();
+    readonly Process screen;
+    readonly string display;
+    Process? game;
+
+    public RealWindow()
+    {
+        screen = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-fbdir", folder.Path, "-noreset", "-nolisten", "tcp"])
+        {
+            RedirectStandardOutput = true,
+            RedirectStandardError = true,
+        })!;
+        display = ":" + screen.StandardOutput.ReadLine();
+    }
+
+    public string Home => folder["home"];
+
+    public Process Game => game!;
+
+    public RealWindow Start(params string[] arguments)
+    {
+        Stop();
+        var configuration = new DirectoryInfo(AppContext.BaseDirectory).Name;
+        game = Launch("dotnet", [Path.Combine(Repository.Root, "artifacts", "bin", "Desktop", configuration, "Musette.dll"), .. arguments]);
+        return this;
+    }
+
+    /// <summary>Moves the mouse there, clicks, and leaves it in the corner.</summary>
+    public void Click(SKPoint point) => Act($"mousemove {(int)point.X} {(int)point.Y} sleep 0.5 mousedown 1 sleep 0.7 mouseup 1 sleep 0.7 mousemove 0 0");
+
+    /// <param name="script">Commands of xdotool.</param>
+    public void Act(string script)
+    {
+        using var hand = Launch("xdotool", script.Split(' '));
+        hand.WaitForExit();
+    }
+
+    public SKBitmap Picture()
+    {
+        var dump = File.ReadAllBytes(folder["Xvfb_screen0"]);
+        var picture = new SKBitmap(Width, Height, SKColorType.Bgra8888, SKAlphaType.Opaque);
+        var pixels = picture.GetPixelSpan();
+        dump.AsSpan(dump.Length - pixels.Length).CopyTo(pixels);
+        for (var alpha = 3; alpha < pixels.Length; alpha += 4)
+            pixels[alpha] = byte.MaxValue;
+        return picture;
+    }
+
+    /// <summary>Watches the screen until it shows what is wanted.</summary>
+    public SKBitmap Await(string what, Func<SKBitmap, bool> shows)
+    {
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 90 && !Game.HasExited; Thread.Sleep(20))
+        {
+            var picture = Picture();
+            if (shows(picture))
+                return picture;
+            picture.Dispose();
+        }
+        Stop();
+        var log = Path.Combine(Home, "log.txt");
+        throw new InvalidOperationException($"The window never showed {what}.\n{(File.Exists(log) ? File.ReadAllText(log) : "")}");
+    }
+
+    /// <summary>Ends the program without a word, as a crash would.</summary>
+    public void Stop()
+    {
+        game?.Kill();
+        game?.WaitForExit();
+        game?.Dispose();
+        game = null;
+    }
+
+    public void Dispose()
+    {
+        Stop();
+        screen.Kill();
+        screen.WaitForExit();
+        screen.Dispose();
+        folder.Dispose();
+    }
+
+    Process Launch(string program, string[] arguments) => Process.Start(new ProcessStartInfo(program, arguments)
+    {
+        Environment = { ["DISPLAY"] = display, ["MUSETTE_HOME"] = Home, ["LANG"] = "C.UTF-8", ["LC_ALL"] = "C.UTF-8" },
+    })!;
+}
