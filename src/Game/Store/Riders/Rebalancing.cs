@@ -2,7 +2,7 @@ namespace Musette.Game.Store;
 
 public sealed partial class SQLiteControl
 {
-    const int SmallestComputerSquad = 20;
+    public const int SmallestComputerSquad = 20;
 
     /// <summary>
     /// Fills the computer clubs up with free riders, the weakest first. Returns a club's code for each place that stays open.

@@ -1,0 +1,59 @@
+using Musette.Game.Career;
+using Musette.Game.Season;
+
+namespace Musette.Tests.Support;
+
+/// <summary>A new career without any screen, whose manager does nothing but let the days pass.</summary>
+public sealed class IdleCareer : IDisposable
+{
+    public const int Slot = 1, Club = 1;
+
+    public IdleCareer(int world = CareerStart.MensWorld, int seed = 1)
+    {
+        Store = new(new(Folder.Path, Folders.Delivered), new(Folder["preferences.json"], Log), Log, new(seed));
+        Store.LoadDBs();
+        new CareerStart(Store).WithClub(Slot, world, Club, "Ines", "Moreau");
+        // Nobody signs sponsors here, and the board would soon stop the clock.
+        Store.SumarPanoja(Db, 500_000_000, Cause.Bought);
+        Reopen();
+    }
+
+    public Scratch Folder { get; } = new();
+    public MemoryLog Log { get; } = new();
+    public SQLiteControl Store { get; }
+    public PasoDia Days { get; private set; } = null!;
+    public string Db => Store.Db;
+
+    public (int Season, int Day, DayState State) Clock => (Store.GetSeason(Slot), Store.GetDay(Slot)[0], (DayState)Store.GetDay(Slot)[1]);
+
+    /// <summary>As when the hub starts.</summary>
+    public DayStop Reopen() => (Days = new(Store, new() { gameID = Slot, TeamCode = Club })).CargarActual();
+
+    /// <summary>Puts the clock on the evening of a day, without living through the days before.</summary>
+    public void JumpTo(int day)
+    {
+        Run("UPDATE catalogue.GameData SET Day = @day, Status = @PassDay WHERE Code = @Slot", new { day, DayState.PassDay, Slot });
+        Reopen();
+    }
+
+    public void PassDays(int days = 1)
+    {
+        for (var passed = 0; passed < days; passed += Days.DayChanged ? 1 : 0)
+        {
+            if (Days.siguienteEstado() is DayStop.InTheRed or DayStop.NotReady or DayStop.Launch)
+                throw new InvalidOperationException($"Day {Days.Day} waits for the manager: {Days.Stop}");
+        }
+    }
+
+    public void Run(string sql, object? values = null) => Store.EjecutarNonQuery(Db, sql, values);
+
+    public double Number(string sql, object? values = null) => Store.EjecutarScalar<double>(Db, sql, values);
+
+    public List<T> Rows<T>(string sql, object? values = null) => Store.Rows<T>(Db, sql, values);
+
+    public void Dispose()
+    {
+        Store.Dispose();
+        Folder.Dispose();
+    }
+}
