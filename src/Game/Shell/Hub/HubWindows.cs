@@ -48,7 +48,7 @@ public static class HubWindows
 
         new(Window.Calendar, Window.Home, "txtCalendar", new(Racing, "calendar-month"), null),
 
-        new(Window.Standings, Window.Home, "txtStandings", new(Racing, "trophy"), null),
+        new(Window.Standings, Window.Home, "txtStandings", new(Racing, "trophy"), hub => new Season.Clasification(hub)),
 
         new(Window.Inbox, Window.Home, "txtInbox", new(Racing, "mail"), null),
 

@@ -22,18 +22,17 @@ public sealed partial class SQLiteControl
         SELECT @season, r.Races, r.StageWins, r.RaceWins, r.Points, RiderCode, Abb FROM Rider r JOIN Team USING (TeamCode);
         """, new { season = temp - 1 });
 
-    /// <summary>The best of the second division and the worst of the first change places.</summary>
-    public void AscensosYDescensosEquipos(string db)
-    {
-        var moving = Rows<int>(db, """
-            SELECT * FROM (SELECT TeamCode FROM Team WHERE Category = 2
-                           ORDER BY Points DESC, RaceWins DESC, StageWins DESC, Races DESC, Stages DESC, TeamCode LIMIT @ClubsPromoted)
-            UNION ALL
-            SELECT * FROM (SELECT TeamCode FROM Team WHERE Category = 1
-                           ORDER BY Points, RaceWins, StageWins, Races, Stages, TeamCode LIMIT @ClubsPromoted)
-            """, new { ClubsPromoted });
-        EjecutarNonQuery(db, "UPDATE Team SET Category = iif(Category = 1, 2, 1) WHERE TeamCode IN @moving", new { moving });
-    }
+    /// <summary>The best of the second division and the worst of the first, as things stand.</summary>
+    public List<int> ClubsChangingDivision(string db) => Rows<int>(db, """
+        SELECT * FROM (SELECT TeamCode FROM Team WHERE Category = 2
+                       ORDER BY Points DESC, RaceWins DESC, StageWins DESC, Races DESC, Stages DESC, TeamCode LIMIT @ClubsPromoted)
+        UNION ALL
+        SELECT * FROM (SELECT TeamCode FROM Team WHERE Category = 1
+                       ORDER BY Points, RaceWins, StageWins, Races, Stages, TeamCode LIMIT @ClubsPromoted)
+        """, new { ClubsPromoted });
+
+    public void AscensosYDescensosEquipos(string db) => EjecutarNonQuery(
+        db, "UPDATE Team SET Category = iif(Category = 1, 2, 1) WHERE TeamCode IN @moving", new { moving = ClubsChangingDivision(db) });
 
     public void ReiniciarClasificaciones(string db) =>
         EjecutarNonQuery(db, $"UPDATE Team SET {ClearedCounters}; UPDATE Rider SET {ClearedCounters};");

@@ -21,6 +21,7 @@ public sealed partial class SQLiteControl
         public string RiderName { get; set; } = "";
         public int Age { get; set; }
         public int Country { get; set; }
+        public string Face { get; set; } = "";
         public int TeamCode { get; set; }
         public string TeamName { get; set; } = "";
         public string Abb { get; set; } = "";
@@ -63,10 +64,14 @@ public sealed partial class SQLiteControl
     public List<InRaceClasItem> GetRaceClasification(string db, int RaceCode) => Rows<InRaceClasItem>(db,
         "SELECT Code, Race, Stage, Result FROM RaceStageResults WHERE Race = @RaceCode ORDER BY Code", new { RaceCode });
 
+    /// <summary>The races that have a result, the latest first, each with the number of its stages that are decided.</summary>
+    public List<(int Race, int Stages)> RacesWithResults(string db) =>
+        Rows<(int, int)>(db, "SELECT Race, max(Stage) FROM RaceStageResults GROUP BY Race ORDER BY max(Code) DESC");
+
     /// <summary>Names and clubs, without results. Riders without a club are left out.</summary>
     public List<CiclistaResult> ObtenerDatosCiclistas(string db, IEnumerable<int> cyclistCodes) => Rows<CiclistaResult>(db, """
         SELECT row_number() OVER (ORDER BY RiderCode) AS "index", RiderCode, substr(Rider.Name, 1, 1) || '. ' || Surname AS RiderName,
-               Age, Rider.Country, TeamCode, Team.Name AS TeamName, Abb
+               Age, Rider.Country, Face, TeamCode, Team.Name AS TeamName, Abb
         FROM Rider JOIN Team USING (TeamCode)
         WHERE RiderCode IN @codes
         ORDER BY RiderCode

@@ -24,6 +24,7 @@ public sealed partial class SQLiteControl
         public int Posicion { get; set; }
         public int TeamCode { get; set; }
         public int RiderCode { get; set; }
+        public string Face { get; set; } = "";
     }
 
     /// <summary>Every club of a division, or its best twenty riders and then the player's own, each at his true position.</summary>
@@ -37,7 +38,7 @@ public sealed partial class SQLiteControl
             """ : """
             SELECT * FROM (
                 SELECT substr(r.Name, 1, 1) || '.' || Surname AS Nombre, r.StageWins, r.RaceWins, r.Points, r.Country AS Pais,
-                       Abb AS TeamName, TeamCode, RiderCode, Player,
+                       Abb AS TeamName, TeamCode, RiderCode, Face, Player,
                        rank() OVER (ORDER BY r.Points DESC, r.RaceWins DESC, r.StageWins DESC, RiderCode DESC) AS Posicion
                 FROM Rider r JOIN Team USING (TeamCode)
                 WHERE @Category IN (Category, @BothDivisions))

@@ -1,0 +1,106 @@
+using Musette.Game.Race;
+
+namespace Musette.Game.Season;
+
+public enum ResultTable { Stage = 1, General, Young, Mountain, Points }
+
+/// <summary>A rider's row in one of a race's tables.</summary>
+/// <param name="Time">The first row's time, a gap to it, or "-" for the time of the row above.</param>
+/// <param name="Jerseys">The classifications that he leads.</param>
+public sealed record ResultLine(int Place, CiclistaResult Rider, EtapaItem Score, string Time, IReadOnlyList<Jersey> Jerseys);
+
+/// <summary>The five tables of a race of this season. The classifications count every stage decided so far.</summary>
+public sealed class ResultTables
+{
+    public const string SameTime = "-";
+    const int OldestYoung = 24;
+
+    readonly List<CiclistaResult> datosCiclistas;
+
+    /// <param name="riders">With their results. One without a name keeps his place, but has no row.</param>
+    public ResultTables(FullRaceItem race, List<CiclistaResult> riders)
+    {
+        (Race, datosCiclistas) = (race, riders);
+        LastStage = riders.Select(rider => rider.Resultados[^1].etapa).DefaultIfEmpty().Max();
+        var stages = riders.Select(rider => rider.Resultados.Count).DefaultIfEmpty().Max();
+        riders.ForEach(rider => rider.eliminado = rider.Resultados.Count < stages);
+    }
+
+    public FullRaceItem Race { get; }
+
+    /// <summary>The latest stage with a result; 0 before the first.</summary>
+    public int LastStage { get; }
+
+    public bool IsOver => LastStage == Race.Stages;
+
+    public static ResultTables CargarClasificacionCarrera(SQLiteControl store, int Carrera)
+    {
+        var db = store.Db;
+        var results = store.ObtenerResultadosCiclistas(db, Carrera, store.Today(db).Season);
+        var known = store.ObtenerDatosCiclistas(db, results.Select(result => result.RiderCode)).ToDictionary(rider => rider.RiderCode);
+        CiclistaResult Named(CiclistaResult result)
+        {
+            var rider = known.GetValueOrDefault(result.RiderCode, result);
+            (rider.Resultados, rider.puntoMetro) = (result.Resultados, result.puntoMetro);
+            return rider;
+        }
+
+        return new(store.GetRace(db, Carrera), results.ConvertAll(Named));
+    }
+
+    /// <summary>No rows for a stage that is still to come. Whoever has missed a stage is only in the tables of the stages he rode.</summary>
+    public List<ResultLine> RellenarDatos(ResultTable tipo, int Etapa)
+    {
+        if (Etapa > LastStage)
+            return [];
+        var order = Order(tipo, Etapa);
+        var scores = order.ConvertAll(rider => tipo == ResultTable.Stage ? StageOf(rider, Etapa)! : Totals(rider));
+        var jerseys = JerseyHolders(Etapa).ToLookup(held => held.Rider, held => held.Jersey);
+        return [.. order
+            .Select((rider, ahead) => new ResultLine(ahead + 1, rider, scores[ahead], TimeText(tipo, scores, ahead), [.. jerseys[rider]]))
+            .Where(line => line.Rider.RiderName.Length > 0)];
+    }
+
+    public static string ReturnTime(int seconds) => RaceTime.ReturnTime(seconds, padded: true);
+
+    List<CiclistaResult> Order(ResultTable table, int stage)
+    {
+        var inRace = datosCiclistas.Where(rider => !rider.eliminado);
+        (int, int) FirstStage(CiclistaResult rider) => TieBreak(rider, Totals(rider));
+        return [.. table switch
+        {
+            ResultTable.Stage => datosCiclistas.Where(rider => StageOf(rider, stage) is not null)
+                .OrderBy(rider => StageOf(rider, stage)!.puntometro),
+            ResultTable.General => inRace.OrderBy(rider => Totals(rider).tiempo).ThenBy(rider => TieBreak(rider, StageOf(rider, stage))),
+            ResultTable.Young => inRace.Where(rider => rider.Age is > 0 and <= OldestYoung)
+                .OrderBy(rider => Totals(rider).tiempo).ThenBy(FirstStage),
+            ResultTable.Mountain => inRace.OrderByDescending(rider => Totals(rider).PuntosMontana).ThenBy(FirstStage),
+            _ => inRace.OrderByDescending(rider => Totals(rider).PuntosRegularidad).ThenBy(FirstStage),
+        }];
+    }
+
+    // Once a stage race is over, ties are settled as its prizes were, or the tables would crown somebody else.
+    (int Places, int Age) TieBreak(CiclistaResult rider, EtapaItem? deciding) => IsOver && Race.Stages > 1
+        ? (rider.Resultados.Skip(1).SkipLast(1).Sum(stage => stage.puntometro), rider.Age)
+        : (deciding?.puntometro ?? 0, 0);
+
+    IEnumerable<(Jersey Jersey, CiclistaResult? Rider)> JerseyHolders(int stage) =>
+    [
+        (Jersey.Leader, Order(ResultTable.General, stage).FirstOrDefault()),
+        (Jersey.Mountain, Order(ResultTable.Mountain, stage).Find(rider => Totals(rider).PuntosMontana > 0)),
+        (Jersey.Points, Order(ResultTable.Points, stage).Find(rider => Totals(rider).PuntosRegularidad > 0)),
+        (Jersey.Young, Order(ResultTable.Young, stage).FirstOrDefault()),
+    ];
+
+    static string TimeText(ResultTable table, List<EtapaItem> scores, int row)
+    {
+        var seconds = scores[row].tiempo;
+        if (row == 0 || table is ResultTable.Mountain or ResultTable.Points)
+            return ReturnTime(seconds);
+        return seconds == scores[row - 1].tiempo ? SameTime : "+" + ReturnTime(seconds - scores[0].tiempo);
+    }
+
+    static EtapaItem Totals(CiclistaResult rider) => rider.Resultados[0];
+
+    static EtapaItem? StageOf(CiclistaResult rider, int stage) => rider.Resultados.Skip(1).FirstOrDefault(entry => entry.etapa == stage);
+}
