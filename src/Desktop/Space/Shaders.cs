@@ -27,13 +27,14 @@ static class Shaders
             if (dot(facing, point) > 0.0) facing = -facing;
 
             int slot = int(tint.a * 255.0 + 0.5);
-            vec3 own = slot == 0 ? vec3(1.0) : slot == 1 ? first.rgb : slot == 2 ? second.rgb : third.rgb;
+            vec3 own = slot == 1 ? first.rgb : slot == 2 ? second.rgb : slot == 3 ? third.rgb : vec3(1.0);
             vec3 colour = pow(tint.rgb * own, vec3(2.2));
             sunlit = colour * sun * max(dot(facing, toSun), 0.0);
             shaded = colour * mix(fromGround, fromSky, facing.y * 0.5 + 0.5);
 
             // What faces away from the sun gets some of it back from the road, or faces and banners seen from the front go black.
             shaded += colour * sun * 0.26 * max(dot(facing, normalize(vec3(-toSun.x, 0.0, -toSun.z))), 0.0);
+            if (slot == 4) { shaded = colour * 0.95; sunlit = vec3(0.0); }
             uv = onPicture;
 
             float beyond = sinking.z * max(length(point.xz) - sinking.x, 0.0) / (sinking.y - sinking.x);
@@ -78,6 +79,10 @@ static class Shaders
         void main() {
             vec3 painted = pow(texture(picture, uv).rgb, vec3(2.2));
             vec3 colour = (shaded + sunlit * sunshine()) * (uv.x < -0.5 ? vec3(1.0) : painted);
+
+            // Bright colours in full sun are dimmed as a whole: cut off channel by channel, skin would turn white.
+            float over = max(max(colour.r, max(colour.g, colour.b)) - 0.7, 0.0);
+            colour *= (0.7 + over / (1.0 + over * 2.4)) / (0.7 + over);
             colour = mix(haze, colour, exp(-pow(length(point) / hazeDistance, 1.15)));
             result = vec4(pow(colour, vec3(1.0 / 2.2)), 1.0);
         }

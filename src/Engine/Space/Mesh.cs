@@ -12,6 +12,9 @@ public readonly record struct Tint(byte Red, byte Green, byte Blue, byte Slot = 
     public static readonly Tint Second = White with { Slot = 2 };
     public static readonly Tint Third = White with { Slot = 3 };
 
+    /// <summary>White that takes no shade: for signs that must be read from any side.</summary>
+    public static readonly Tint Glowing = White with { Slot = 4 };
+
     public static implicit operator Tint(uint rgb) => new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb);
 
     /// <summary>The colour as light, which is what adds up and multiplies.</summary>

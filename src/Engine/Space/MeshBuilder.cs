@@ -36,11 +36,11 @@ public sealed class MeshBuilder(int triangles = 0)
         Face(a, c, d, tint, topLeft, bottomRight, new(topLeft.X, bottomRight.Y));
     }
 
-    /// <summary>A box without a floor.</summary>
     public void Box(Vector3 low, Vector3 high, Tint tint)
     {
         Vector3[] Level(float y) => [new(low.X, y, low.Z), new(high.X, y, low.Z), new(high.X, y, high.Z), new(low.X, y, high.Z)];
         Band(Level(low.Y), Level(high.Y), tint);
+        Cap(Level(low.Y), tint);
         Cap(Level(high.Y), tint);
     }
 

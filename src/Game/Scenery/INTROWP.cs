@@ -30,7 +30,7 @@ public sealed class INTROWP
         var dice = new Dice(Road);
         var circuit = new Circuit([.. Enumerable.Range(0, Points).Select(Point)], dice);
         landscape = new(circuit) { HasAudience = false };
-        camera = new(circuit, landscape);
+        camera = new(circuit);
         cyclists = [.. Riders.Select((rider, index) => new Cyclist(circuit, new(rider.Kit, rider.Jersey), Skins[index % Skins.Length], dice))];
         Update(0);
     }

@@ -26,7 +26,7 @@ public sealed class RaceView
         (this.race, scenario) = (race, race.scenario);
         var circuit = scenario.Circuit;
         Landscape = new(circuit);
-        camControl = new(circuit, Landscape);
+        camControl = new(circuit);
         finishLine = circuit.Waypoints[circuit.FinishWaypoint].Distance;
 
         // Its own dice: watching a race must not change how it goes.

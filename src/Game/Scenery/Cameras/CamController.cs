@@ -3,15 +3,12 @@ using System.Numerics;
 namespace Musette.Game.Scenery;
 
 /// <summary>The follow camera. It glides to a new subject nearby, cuts to one far off, and never rolls.</summary>
-public sealed class CamController(Circuit circuit, Landscape landscape)
+public sealed class CamController(Circuit circuit)
 {
     const float JumpFrom = 40 * Circuit.WaypointSpacing;
 
     // Shares of the way made up in a second: along the road to a new subject, and across it as he changes his line.
     const float diffY = 2, diffX = 0.7f;
-
-    /// <summary>A camera off the road stays above the tallest tree.</summary>
-    const float OverTheLand = 17;
 
     object? target;
     float behind, right;
@@ -40,11 +37,7 @@ public sealed class CamController(Circuit circuit, Landscape landscape)
     void Frame(View3D view, Shot shot)
     {
         const float edge = Circuit.HalfWidth;
-        var across = shot.Right + right * shot.Tracking;
-        var inTheAir = MathF.Abs(shot.Right) > edge;
-        var eye = circuit.At(Along + shot.Ahead).Beside(inTheAir ? across : Math.Clamp(across, -edge, edge), shot.Height);
-        if (inTheAir)
-            eye.Y = MathF.Max(eye.Y, landscape.GroundAt(eye) + OverTheLand);
+        var eye = circuit.At(Along + shot.Ahead).Beside(Math.Clamp(shot.Right + right * shot.Tracking, -edge, edge), shot.Height);
         var road = circuit.At(Along + shot.LookAhead);
         var aim = road.Beside(right * (shot.LookAhead > 0 ? 0.85f : 1), shot.LookHeight);
 

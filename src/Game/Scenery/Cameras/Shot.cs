@@ -17,11 +17,12 @@ public readonly record struct Shot(
 
     public static readonly Shot Front = new(Ahead: 8.5f, Right: 0.9f, Height: 2.6f, LookAhead: -3, LookHeight: 0.7f, Zoom: 1.3f);
 
-    public static readonly Shot Helicopter = new(Ahead: -27, Right: -9, Height: 22, LookAhead: 10, LookHeight: 0, Tracking: 0, Patch: 42);
+    public static readonly Shot Helicopter =
+        new(Ahead: -22, Right: -4.5f, Height: 13.5f, LookAhead: 9, LookHeight: 0, Tracking: 0, Zoom: 1.1f, Patch: 38);
 
     /// <summary>From the edge of the road, which the riders leave free.</summary>
     public static readonly Shot Motorbike =
-        new(Ahead: 4.6f, Right: -Circuit.HalfWidth + 0.1f, Height: 2, LookAhead: -0.4f, LookHeight: 0.9f, Tracking: 0, Zoom: 1.25f);
+        new(Ahead: 5.5f, Right: -Circuit.HalfWidth, Height: 2.5f, LookAhead: -0.4f, LookHeight: 1, Tracking: 0, Zoom: 1.35f);
 
     public static Shot Of(RaceCamera camera) => camera switch
     {

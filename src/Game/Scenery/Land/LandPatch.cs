@@ -118,7 +118,8 @@ sealed class LandPatch
         for (var k = 0; k < cells && ratio > 1; k++)
         {
             var from = k - k % ratio;
-            Nth(k) = Nth(k) with { Height = float.Lerp(Nth(from).Height, Nth(from + ratio).Height, (float)(k - from) / ratio) };
+            var lift = float.Lerp(Nth(from).Height, Nth(from + ratio).Height, (float)(k - from) / ratio) - Nth(k).Height;
+            Nth(k) = Nth(k) with { Height = Nth(k).Height + lift, OverSea = Nth(k).OverSea + lift };
         }
     }
 
@@ -129,17 +130,21 @@ sealed class LandPatch
         Spot one = spots[first.I, first.J], two = spots[second.I, second.J], three = spots[third.I, third.J];
         var spot = new Spot(
             middle.Y, (one.FromRoad + two.FromRoad + three.FromRoad) / 3, one.Along, (one.OverSea + two.OverSea + three.OverSea) / 3);
-        mesh.Triangle(a, b, c, Colour(new(middle.X, middle.Z), spot, MathF.Abs(Vector3.Normalize(Vector3.Cross(b - a, c - a)).Y)));
+        var levelness = MathF.Abs(Vector3.Normalize(Vector3.Cross(b - a, c - a)).Y);
+        if (!one.IsWater || !two.IsWater || !three.IsWater)
+            mesh.Triangle(a, b, c, Colour(new(middle.X, middle.Z), spot, levelness));
+
+        // Where the water lies under the land it does not show: the shore is the line on which the two cut each other.
+        var wet = one.IsWater ? one : two.IsWater ? two : three;
+        Vector3 Flooded(Vector3 corner, Spot at) => corner with { Y = at.IsWater ? at.Surface : wet.Surface };
+        if (wet.IsWater)
+            mesh.Triangle(Flooded(a, one), Flooded(b, two), Flooded(c, three), Shallows.Mixed(Sea, Ramp(45, 150, spot.FromRoad)));
     }
 
     Vector3 Point((int I, int J) corner) => new(Corner.X + corner.I * step, spots[corner.I, corner.J].Height, Corner.Y + corner.J * step);
 
     Tint Colour(Vector2 place, Spot spot, float levelness)
     {
-        if (spot.IsWater)
-            return Shallows.Mixed(Sea, Ramp(45, 150, spot.FromRoad));
-        if (spot.OverSea < 1.6f)
-            return Sand;
         var country = Countryside.Of(CountryAt(place, spot));
         if (spot.FromRoad < 12 || InTown(spot))
             return country.Grass;
@@ -147,6 +152,6 @@ sealed class LandPatch
             return Snow;
         var field = Field.At(place.X, place.Y, terrain.Seed);
         var cover = field.IsPlanted(country) ? (IsByTheRoad ? Soil : Soil.Mixed(field.Pick(country.Rows), 0.6f)) : field.Pick(country.Fields);
-        return cover.Mixed(Rock, MathF.Max(Ramp(0.86f, 0.76f, levelness), 0.8f * Ramp(SnowLine - 700, SnowLine, Altitude(spot))));
+        return cover.Mixed(Sand, Ramp(2.8f, 0.8f, spot.OverSea)).Mixed(Rock, MathF.Max(Ramp(0.86f, 0.76f, levelness), 0.8f * Ramp(SnowLine - 700, SnowLine, Altitude(spot))));
     }
 }

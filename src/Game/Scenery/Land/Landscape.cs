@@ -35,8 +35,6 @@ public sealed class Landscape
     /// <summary>Pieces that the camera needed before they had been prepared, each a moment's wait.</summary>
     public int BuiltOnSight { get; private set; }
 
-    public float GroundAt(Vector3 place) => terrain.At(place.X, place.Z).Height;
-
     /// <summary>Once a frame, with the distances along the road between which the camera may turn up.</summary>
     public void Prepare(float tail, float head)
     {

@@ -156,7 +156,7 @@ sealed class Planting
             piece.Add(Props.CropRow, new(Piece.Spanning(OnGround(from), OnGround(to)), field.Pick(country.Rows).Shaded(dice.Between(0.95f, 1.05f))));
     }
 
-    Vector3 OnGround(Vector2 place) => new(place.X, patch.At(place).Height, place.Y);
+    Vector3 OnGround(Vector2 place) => new(place.X, patch.At(place).Surface, place.Y);
 
     void Put(Mesh mesh, Vector2 place, float size, Tint tint = default) =>
         piece.Add(mesh, new(Piece.Standing(OnGround(place), dice.Between(0, MathF.Tau), size), tint));

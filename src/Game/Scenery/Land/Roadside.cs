@@ -42,7 +42,7 @@ sealed class Roadside
             Fence(side);
             Gather(side);
         }
-        if (inTown)
+        if (inTown && surroundings != Surroundings.Coast)
             HangBunting();
         SetKilometreStone();
         foreach (var arch in occasions.ArchesBetween(start, end))
@@ -131,9 +131,9 @@ sealed class Roadside
 
     void HangBunting()
     {
-        foreach (var road in Every(Circuit.TileLength / 2).Where(along => !occasions.HasArchNear(along + 12)).Select(along => circuit.At(along + 12)))
-            if (!BySea(1) && !BySea(-1))
-                piece.Add(Props.Bunting, new(Piece.Standing(road.Position, road.Heading + dice.Between(-0.2f, 0.2f))));
+        var places = Every(Circuit.TileLength / 2).Select(along => along + 12);
+        foreach (var road in places.Where(along => !occasions.HasArchNear(along) && !occasions.IsFenced(along)).Select(circuit.At))
+            piece.Add(Props.Bunting, new(Piece.Standing(road.Position, road.Heading + dice.Between(-0.2f, 0.2f))));
     }
 
     void SetKilometreStone()

@@ -6,12 +6,15 @@ namespace Musette.Game.Scenery;
 /// <summary>The ground at one point of the map.</summary>
 /// <param name="FromRoad">Distance to the middle of the road.</param>
 /// <param name="Along">Distance along the road of its nearest point.</param>
-/// <param name="OverSea">Height above the water; 0 on it, and very large inland.</param>
+/// <param name="OverSea">Height above the water: negative under it, very large inland.</param>
 readonly record struct Spot(float Height, float FromRoad, float Along, float OverSea)
 {
     public const float Inland = 1000;
 
     public bool IsWater => OverSea <= 0;
+
+    /// <summary>Of the ground, or of the water over it.</summary>
+    public float Surface => Height - MathF.Min(0, OverSea);
 
     /// <summary>Between the road and the sea, where nothing is built that would take the view.</summary>
     public bool IsSeaward => OverSea < Inland / 2;
@@ -25,6 +28,8 @@ sealed class Terrain
 
     /// <summary>The ground lies this much under the road, so that its coarser faces never show through.</summary>
     public const float UnderRoad = 0.22f;
+
+    public const float SeaDepth = 5;
 
     const float PostSpacing = 25, Influence = 520;
 
@@ -79,7 +84,7 @@ sealed class Terrain
         var shore = Ramp(11, 11 + beach, right * SeaSide) * Ramp(0.2f, 0.6f, around.Coast);
         if (shore == 0)
             return new(height, fromRoad, along, Spot.Inland);
-        height = MathF.Max(around.SeaLevel, float.Lerp(height, around.SeaLevel - 5, shore));
+        height = float.Lerp(height, around.SeaLevel - SeaDepth, shore);
         return new(height, fromRoad, along, height - around.SeaLevel);
     }
 

@@ -37,7 +37,7 @@ static class Signs
         foreach (var face in new[] { half with { Z = -half.Z }, half with { X = -half.X } })
         {
             Vector3 Corner(float x, float y) => middle + face * new Vector3(x, y, 1);
-            mesh.Quad(Corner(-1, 1), Corner(1, 1), Corner(1, -1), Corner(-1, -1), Tint.White, Vector2.Zero, Vector2.One);
+            mesh.Quad(Corner(-1, 1), Corner(1, 1), Corner(1, -1), Corner(-1, -1), Tint.Glowing, Vector2.Zero, Vector2.One);
         }
     }
 
