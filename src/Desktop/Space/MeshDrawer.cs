@@ -1,46 +1,23 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using Raylib_cs;
 using Mesh = Musette.Engine.Mesh;
 
 namespace Musette.Desktop.Space;
 
-/// <summary>A mesh and the stretch of this frame's instances that one call draws.</summary>
-readonly record struct DrawCall(Mesh Mesh, int First, int Count);
-
-/// <summary>Sorts out what each pass can see, sends all instances of a frame to the card at once, and draws them.</summary>
+/// <summary>Keeps meshes on the graphics card, sends all instances of a frame at once, and draws them.</summary>
 sealed unsafe class MeshDrawer : IDisposable
 {
     const int Float = 0x1406, Byte = 0x1401;
     const uint PlaceAttribute = 4, TintAttribute = 8, Attributes = 11;
 
     readonly GpuCache<Mesh, (uint Layout, uint Buffer)> meshes = new(Load, Unload);
-    readonly List<Instance> instances = [];
     uint instanceBuffer;
 
-    public void Gather(View3D view, Matrix4x4 projection, bool castersOnly, List<DrawCall> calls)
-    {
-        var frustum = new Frustum(projection);
-        var eye = view.Camera.Eye;
-        calls.Clear();
-        foreach (var (mesh, batch) in view.Batches)
-        {
-            if (castersOnly && !mesh.CastsShadow)
-                continue;
-            var first = instances.Count;
-            foreach (ref readonly var instance in CollectionsMarshal.AsSpan(batch))
-                if (frustum.Touches(Vector3.Transform(mesh.Centre, instance.Place) - eye, mesh.Radius * Scale(instance.Place)))
-                    instances.Add(instance);
-            if (instances.Count > first)
-                calls.Add(new(mesh, first, instances.Count - first));
-        }
-    }
-
     /// <summary>A fresh buffer every frame: writing into one that the card still reads would wait for it.</summary>
-    public void Send()
+    public void Send(ReadOnlySpan<Instance> instances)
     {
-        fixed (Instance* data = CollectionsMarshal.AsSpan(instances))
-            instanceBuffer = Rlgl.LoadVertexBuffer(data, instances.Count * sizeof(Instance), true);
+        fixed (Instance* data = instances)
+            instanceBuffer = Rlgl.LoadVertexBuffer(data, instances.Length * sizeof(Instance), true);
     }
 
     public void Draw(DrawCall call)
@@ -59,14 +36,10 @@ sealed unsafe class MeshDrawer : IDisposable
     public void EndFrame()
     {
         Rlgl.UnloadVertexBuffer(instanceBuffer);
-        instances.Clear();
         meshes.EndFrame();
     }
 
     public void Dispose() => meshes.Dispose();
-
-    static float Scale(in Matrix4x4 place) =>
-        MathF.Sqrt(MathF.Max(place.X.LengthSquared(), MathF.Max(place.Y.LengthSquared(), place.Z.LengthSquared())));
 
     static (uint, uint) Load(Mesh mesh)
     {

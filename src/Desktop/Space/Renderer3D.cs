@@ -6,7 +6,6 @@ namespace Musette.Desktop.Space;
 /// <summary>Draws a <see cref="View3D"/> into the open window: two shadow maps, the meshes, the sky behind them, the labels.</summary>
 public sealed class Renderer3D : IDisposable
 {
-    const float FarShadowRadius = 130;
     const int PictureSlot = 0, NearShadowSlot = 1, FarShadowSlot = 2;
 
     readonly ShaderProgram lit = new(Shaders.MeshVertex, Shaders.MeshFragment);
@@ -16,7 +15,7 @@ public sealed class Renderer3D : IDisposable
     readonly ShadowMap nearShadow = new(), farShadow = new();
     readonly MeshDrawer meshes = new();
     readonly GpuCache<Picture3D, Texture2D> pictures = new(Load, Raylib.UnloadTexture);
-    readonly List<DrawCall> seen = [], nearCasters = [], farCasters = [];
+    readonly DrawList draws = new();
     readonly uint noVertices = Rlgl.LoadVertexArray();
     readonly bool usable;
 
@@ -33,19 +32,19 @@ public sealed class Renderer3D : IDisposable
         if (!usable || width <= 0 || height <= 0)
             return;
         view.Aspect = (float)width / height;
-        var projection = view.Camera.Projection(view.Aspect);
-        Gather(view, projection);
+        draws.Gather(view);
+        meshes.Send(draws.Instances);
 
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableColorBlend();
-        DrawShadows(view, nearShadow, nearCasters);
-        DrawShadows(view, farShadow, farCasters);
+        DrawShadows(view, nearShadow, draws.NearShadows);
+        DrawShadows(view, farShadow, draws.FarShadows);
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
         Rlgl.ClearScreenBuffers();
-        DrawMeshes(view, projection);
+        DrawMeshes(view);
         DrawSky(view);
         Rlgl.DisableDepthTest();
         Rlgl.EnableColorBlend();
@@ -65,48 +64,40 @@ public sealed class Renderer3D : IDisposable
         Rlgl.UnloadVertexArray(noVertices);
     }
 
-    void Gather(View3D view, Matrix4x4 projection)
-    {
-        nearShadow.Aim(view, view.Focus, view.FocusRadius);
-        farShadow.Aim(view, view.Focus + view.Camera.Forward with { Y = 0 } * FarShadowRadius * 0.6f, FarShadowRadius);
-        meshes.Gather(view, nearShadow.Projection, castersOnly: true, nearCasters);
-        meshes.Gather(view, farShadow.Projection, castersOnly: true, farCasters);
-        meshes.Gather(view, projection, castersOnly: false, seen);
-        meshes.Send();
-    }
-
-    void DrawShadows(View3D view, ShadowMap map, List<DrawCall> casters)
+    void DrawShadows(View3D view, ShadowMap map, Pass casters)
     {
         map.Begin();
         depth.Use();
-        depth.Set("projection", map.Projection);
+        depth.Set("projection", casters.Projection);
         depth.Set("eye", view.Camera.Eye);
         depth.Set("sinking", new Vector3(View3D.Horizon, View3D.Reach, 0));
-        casters.ForEach(meshes.Draw);
+        casters.Calls.ForEach(meshes.Draw);
     }
 
-    void DrawMeshes(View3D view, Matrix4x4 projection)
+    void DrawMeshes(View3D view)
     {
         // The mountains stand much nearer than they seem, and would drown in the haze of their true distance.
         const float backdropClearness = 2.1f;
         var light = view.Light;
+        var (haze, blueHaze) = (light.Haze.Linear, light.Haze.Mixed(light.MidSky, 0.55f).Linear);
         lit.Use();
-        lit.Set("projection", projection);
+        lit.Set("projection", draws.Seen.Projection);
         lit.Set("eye", view.Camera.Eye);
         lit.Set("toSun", light.ToSun);
         lit.Set("sun", light.Sun);
         lit.Set("fromSky", light.FromSky);
         lit.Set("fromGround", light.FromGround);
-        lit.Set("haze", light.Haze.Linear);
-        lit.Set("toNear", nearShadow.Projection);
-        lit.Set("toFar", farShadow.Projection);
-        lit.Set("shadowTexels", new Vector3(nearShadow.TexelWidth, farShadow.TexelWidth, ShadowMap.Size));
+        lit.Set("toNear", draws.NearShadows.Projection);
+        lit.Set("toFar", draws.FarShadows.Projection);
+        lit.Set("shadowTexels", new Vector3(
+            DrawList.ShadowTexel(view.FocusRadius), DrawList.ShadowTexel(DrawList.FarShadowRadius), DrawList.ShadowSize));
         lit.SetTexture("nearShadow", NearShadowSlot, nearShadow.Texture);
         lit.SetTexture("farShadow", FarShadowSlot, farShadow.Texture);
         lit.SetTexture("picture", PictureSlot, Rlgl.GetTextureIdDefault());
-        foreach (var call in seen)
+        foreach (var call in draws.Seen.Calls)
         {
             lit.Set("sinking", new Vector3(View3D.Horizon, View3D.Reach, call.Mesh.IsBackdrop ? 0 : 1));
+            lit.Set("haze", call.Mesh.IsBackdrop ? blueHaze : haze);
             lit.Set("hazeDistance", light.HazeDistance * (call.Mesh.IsBackdrop ? backdropClearness : 1));
             if (call.Mesh.Picture is { } picture)
                 Rlgl.EnableTexture(pictures[picture].Id);

@@ -3,7 +3,7 @@ using Musette.Game.Avatars;
 namespace Musette.Game.Scenery;
 
 /// <summary>The scenery behind the first screen: a few riders on their way up through the vineyards, over and over.</summary>
-public sealed class INTROWP
+public sealed class INTROWP : SceneObject
 {
     const float AudienceDelay = 0.5f, Speed = 5.5f, From = 215, To = 1100;
     const int Points = 40, Top = 8, Road = 11;
@@ -20,6 +20,7 @@ public sealed class INTROWP
 
     static readonly Tint[] Skins = [0xF0C4A0, 0x8A5A3C, 0xE0AB82, 0xC98F64];
 
+    readonly View3D view = new();
     readonly Landscape landscape;
     readonly CamController camera;
     readonly Cyclist[] cyclists;
@@ -29,31 +30,38 @@ public sealed class INTROWP
     {
         var dice = new Dice(Road);
         var circuit = new Circuit([.. Enumerable.Range(0, Points).Select(Point)], dice);
-        landscape = new(circuit) { HasAudience = false };
+        landscape = new(circuit, App.Typesetter) { HasAudience = false };
         camera = new(circuit);
         cyclists = [.. Riders.Select((rider, index) => new Cyclist(circuit, new(rider.Kit, rider.Jersey), Skins[index % Skins.Length], dice))];
+        App.View = view;
         Update(0);
+        EveryFrame(Update);
+        After(AudienceDelay, Activar);
     }
-
-    public View3D View { get; } = new();
 
     public void Activar() => landscape.HasAudience = true;
 
-    public void Update(float seconds)
+    protected override void OnDestroy()
+    {
+        if (App.View == view)
+            App.View = null;
+    }
+
+    void Update(float seconds)
     {
         time += seconds;
-        if (time >= AudienceDelay)
-            Activar();
         var along = From + time * Speed % (To - From);
-        View.Clear();
-        camera.Follow(View, this, new(along, 0), Shot.CamAnim2(time), seconds);
-        landscape.Show(View, along, time);
-        var frustum = new Frustum(View.Camera.Projection(View.Aspect));
+        view.Clear();
+
+        // The camera looks past the riders, which leaves the right of the picture to the screen's own cards.
+        camera.Follow(view, this, new(along, Offset: -6), Shot.CamAnim2(time), seconds);
+        landscape.Show(view, along, time);
+        var frustum = new Frustum(view.Camera.Projection(view.Aspect));
         foreach (var (index, cyclist) in cyclists.Index())
         {
             var (place, sway) = (Riders[index].Place, MathF.Sin(time / 2 + index * 2) * 0.2f);
             cyclist.Ride(new(along + place.Distance + sway, place.Offset + sway), FigurePose.Riding, seconds);
-            cyclist.Show(View, frustum);
+            cyclist.Show(view, frustum);
         }
     }
 
@@ -62,7 +70,7 @@ public sealed class INTROWP
         Km = index * 0.5f,
         Height = 500 + 24 * Math.Min(index, Top) - 6 * Math.Max(0, index - Top),
         Type = index == Top ? PointTypes.Climb2 : PointTypes.Plain,
-        Name = "Musette",
+        Name = MusetteGame.Title,
         Environment = (int)(index is 13 or 14 ? Surroundings.Town : index < 13 ? Surroundings.Vineyards : Surroundings.Farmland),
     };
 }

@@ -21,11 +21,11 @@ public sealed class RaceView
     float time, sinceStep;
     long steps;
 
-    public RaceView(RaceControllerV2 race)
+    public RaceView(RaceControllerV2 race, Typesetter type)
     {
         (this.race, scenario) = (race, race.scenario);
         var circuit = scenario.Circuit;
-        Landscape = new(circuit);
+        Landscape = new(circuit, type);
         camControl = new(circuit);
         finishLine = circuit.Waypoints[circuit.FinishWaypoint].Distance;
 
@@ -35,7 +35,9 @@ public sealed class RaceView
         Outfit OutfitOf(RaceRiderItem rider) => outfits.GetValueOrDefault((rider.TeamCode, JerseyOf(rider)))
             ?? (outfits[(rider.TeamCode, JerseyOf(rider))] = new(KitOf(rider.Team), JerseyOf(rider)));
         actors = [.. scenario.simulatedGroup.Select(figure => new Actor(
-            figure, new(circuit, OutfitOf(figure.Rider), (uint)new Avatar(figure.Rider.Record.Face).SkinColor, dice)))];
+            figure,
+            new(circuit, OutfitOf(figure.Rider), (uint)new Avatar(figure.Rider.Record.Face).SkinColor, dice),
+            new(figure.Rider.Record.Surname, type)))];
         Update(0);
     }
 
@@ -57,7 +59,7 @@ public sealed class RaceView
         var followed = actors.First(actor => actor.Figure == scenario.Followed);
         View.Clear();
         Aim(followed, seconds);
-        Landscape.Prepare(actors.Min(actor => actor.Figure.Distance), actors.Max(actor => actor.Figure.Distance));
+        Landscape.Prepare(scenario.SweptTiles * Circuit.TileLength, actors.Max(actor => actor.Figure.Distance));
         Landscape.Show(View, camControl.Along, time);
         ClimateEffectController.Show(View, scenario.Circuit.AltitudeAt(camControl.Along), time);
         ShowRiders(followed, seconds);
@@ -78,7 +80,7 @@ public sealed class RaceView
         if (race.raceStatus == RaceStatus.BeforeStart)
         {
             var line = new RoadPlace(scenario.Circuit.Waypoints[Circuit.StartWaypoint].Distance, 0);
-            camControl.Follow(View, race, line, Shot.CamaraMovement(time), seconds);
+            camControl.Follow(View, followed, line, Shot.CamaraMovement(time), seconds);
             return;
         }
         if (place.Distance > finishLine + FinishStand)
@@ -101,13 +103,13 @@ public sealed class RaceView
             actor.Tag.Show(View, actor.Cyclist.Crown, actor.Figure.Rider.isPlayer, actor == followed, seconds);
     }
 
-    sealed class Actor(Figure figure, Cyclist cyclist)
+    sealed class Actor(Figure figure, Cyclist cyclist, NameTag tag)
     {
         public Figure Figure => figure;
 
         public Cyclist Cyclist => cyclist;
 
-        public NameTag Tag { get; } = new(figure.Rider.Record.Surname);
+        public NameTag Tag => tag;
 
         /// <param name="share">How far the picture is from the last step but one to the last.</param>
         public void Move(float share, float seconds) => cyclist.Ride(

@@ -1,3 +1,5 @@
+using Musette.Game.Scenery;
+
 namespace Musette.Game.Shell;
 
 /// <summary>The first scene: installs the databases and, on the first run, asks for the language.</summary>
@@ -23,7 +25,7 @@ public sealed class Initialization : Stack
         Fill(
             Signs.Wordmark(72).Pinned(Align.Centre, isFirstRun ? Align.Start : Align.Centre, y: isFirstRun ? 72 : 0),
             new Label(version.verText, Styles.Head, Colours.Ink3).Pinned(Align.End, Align.End, -16, -12),
-            langPopUp.Pinned(Align.Centre, Align.Centre, y: 64));
+            langPopUp.Pinned(Align.End, Align.Centre, x: -48, y: 96));
         if (isFirstRun)
             AskForLanguage();
         else
@@ -69,6 +71,7 @@ public sealed class Initialization : Stack
         var heading = new Row(8, new Icon("language", 24), new Label(T("txtChooseLanguage"), Styles.Screen.Sized(24)));
         langPopUp.Fill(new Card(16, heading, new Grid(3, 12, Language.All.Select(Offer))).Pad(20).Wide(480));
         langPopUp.Open();
+        Add(new INTROWP());
     }
 
     void CreateMarks(Preferences preferences)

@@ -1,3 +1,5 @@
+using Musette.Game.Scenery;
+
 namespace Musette.Game.Look;
 
 /// <summary>Every widget in one place, for those who build screens: <c>./play --gallery</c>. Its sample words are not translated.</summary>
@@ -10,6 +12,7 @@ public sealed class Gallery : Column
         ("Charts", ChartsPage.Build),
         ("People", PeoplePage.Build),
         ("Brands", BrandsPage.Build),
+        ("Road", () => new Stack().With(page => page.Add(new INTROWP()))),
     ];
 
     readonly Stack page = new Stack().Grow();

@@ -15,10 +15,10 @@ public readonly record struct Shot(
 {
     public static readonly Shot Rear = new(Ahead: -5.6f, Right: -0.45f, Height: 3, LookAhead: 7, LookHeight: 0.45f);
 
-    public static readonly Shot Front = new(Ahead: 8.5f, Right: 0.9f, Height: 2.6f, LookAhead: -3, LookHeight: 0.7f, Zoom: 1.3f);
+    public static readonly Shot Front = new(Ahead: 8.5f, Right: 0.9f, Height: 2.6f, LookAhead: -3, LookHeight: 1.15f, Zoom: 1.25f);
 
     public static readonly Shot Helicopter =
-        new(Ahead: -22, Right: -4.5f, Height: 13.5f, LookAhead: 9, LookHeight: 0, Tracking: 0, Zoom: 1.1f, Patch: 38);
+        new(Ahead: -22, Right: -4.5f, Height: 15, LookAhead: 9, LookHeight: 0, Tracking: 0, Zoom: 1.1f, Patch: 38);
 
     /// <summary>From the edge of the road, which the riders leave free.</summary>
     public static readonly Shot Motorbike =
@@ -32,7 +32,7 @@ public readonly record struct Shot(
     };
 
     /// <summary>Opens up, by a share from 0 to 1, to take in an arch behind the subject.</summary>
-    public Shot Widened(float share) => this with { LookHeight = LookHeight + 1.5f * share, Zoom = float.Lerp(Zoom, 1.1f, share) };
+    public Shot Widened(float share) => this with { LookHeight = LookHeight + 1.2f * share, Zoom = float.Lerp(Zoom, 1.1f, share) };
 
     /// <summary>The flight before the start: down from over the street to face the front row, then slowly from side to side.</summary>
     public static Shot CamaraMovement(float seconds)
@@ -43,5 +43,5 @@ public readonly record struct Shot(
 
     /// <summary>The flight behind the first screen: alongside the riders, drawing up to them and falling back.</summary>
     public static Shot CamAnim2(float seconds) =>
-        new(-7.5f + 2.5f * MathF.Sin(seconds / 6), 4.2f, 2.5f + 0.5f * MathF.Sin(seconds / 4), LookAhead: 6, LookHeight: 1.3f, Tracking: 0);
+        new(-5.5f + MathF.Sin(seconds / 6), 2.9f, 2.3f + 0.3f * MathF.Sin(seconds / 4), LookAhead: 14, LookHeight: 1.1f, Tracking: 0, Zoom: 1.1f);
 }

@@ -13,17 +13,19 @@ public sealed class Landscape
     readonly Circuit circuit;
     readonly Terrain terrain;
     readonly Occasions occasions;
+    readonly Signboards signs;
     readonly Skyline skyline;
     readonly Dictionary<(int Column, int Row), Piece> patches = [];
     readonly Dictionary<int, Piece> tiles = [];
     readonly Queue<Action> toBuild = [];
     int? plannedRow;
 
-    public Landscape(Circuit circuit)
+    public Landscape(Circuit circuit, Typesetter type)
     {
         this.circuit = circuit;
         terrain = new(circuit);
-        occasions = new(circuit);
+        occasions = new(circuit, type);
+        signs = new(type);
         skyline = new(circuit, terrain);
     }
 
@@ -49,7 +51,7 @@ public sealed class Landscape
             return;
         plannedRow = row;
         Plan(row);
-        CocheEscoba(firstRow);
+        DropBefore(firstRow);
     }
 
     /// <summary>Adds what the view's camera sees. <paramref name="along"/> is about where on the road it is.</summary>
@@ -92,8 +94,7 @@ public sealed class Landscape
             toBuild.Enqueue(() => Patch(column, row));
     }
 
-    /// <summary>The broom wagon: sweeps up the scenery that the last rider has left out of sight.</summary>
-    void CocheEscoba(int firstRow)
+    void DropBefore(int firstRow)
     {
         var firstTile = TilesBetween(firstRow * LandPatch.Size, firstRow * LandPatch.Size).First();
         foreach (var behind in patches.Keys.Where(patch => patch.Row < firstRow))
@@ -102,7 +103,7 @@ public sealed class Landscape
             tiles.Remove(behind);
     }
 
-    Piece Tile(int tile) => tiles.TryGetValue(tile, out var piece) ? piece : tiles[tile] = Roadside.Build(circuit, terrain, occasions, tile);
+    Piece Tile(int tile) => tiles.TryGetValue(tile, out var piece) ? piece : tiles[tile] = Roadside.Build(circuit, terrain, occasions, signs, tile);
 
     Piece Patch(int column, int row) => patches.TryGetValue((column, row), out var piece)
         ? piece

@@ -7,30 +7,31 @@ sealed class Occasions
 
     readonly List<Occasion> all = [];
 
-    public Occasions(Circuit circuit)
+    public Occasions(Circuit circuit, Typesetter type)
     {
+        var arches = new Arches(type);
         var startLine = circuit.Waypoints[Circuit.StartWaypoint].Distance + 1.5f;
-        all.Add(new(startLine, Crowded: 70, Fenced: 45, () => Arches.Start(circuit.At(startLine), circuit.Profile[0].Name)));
+        all.Add(new(startLine, Crowded: 70, Fenced: 45, () => arches.Start(circuit.At(startLine), circuit.Profile[0].Name)));
         foreach (var goal in circuit.Goals)
         {
             var (along, point) = (circuit.Waypoints[goal.Waypoint].Distance, circuit.Profile[goal.Point]);
             var road = circuit.At(along);
             if (goal == circuit.Goals[^1])
             {
-                all.Add(new(along - LastKilometre, Crowded: 60, Fenced: 0, () => Arches.LastKilometre(circuit.At(along - LastKilometre))));
-                all.Add(new(along, Crowded: 300, Fenced: LastKilometre, () => Arches.Finish(road, point.Name)));
+                all.Add(new(along - LastKilometre, Crowded: 60, Fenced: 0, () => arches.LastKilometre(circuit.At(along - LastKilometre))));
+                all.Add(new(along, Crowded: 300, Fenced: LastKilometre, () => arches.Finish(road, point.Name)));
             }
             else if (point.Type == PointTypes.Sprint)
-                all.Add(new(along, Crowded: 110, Fenced: 25, () => Arches.Sprint(road, point.Name)));
+                all.Add(new(along, Crowded: 110, Fenced: 25, () => arches.Sprint(road, point.Name)));
             else
-                all.Add(new(along, Crowded: 260, Fenced: 10, () => Arches.Climb(road, point.Name, PointTypes.ClimbCategory(point.Type))));
+                all.Add(new(along, Crowded: 260, Fenced: 10, () => arches.Climb(road, point.Name, PointTypes.ClimbCategory(point.Type))));
         }
     }
 
     public IEnumerable<Mesh> ArchesBetween(float from, float to) =>
         all.Where(occasion => occasion.Along >= from - 0.1f && occasion.Along < to - 0.1f).Select(occasion => occasion.Arch());
 
-    public bool HasArchNear(float along) => all.Exists(occasion => MathF.Abs(occasion.Along - along) < 30);
+    public bool HasArchWithin(float reach, float along) => all.Exists(occasion => MathF.Abs(occasion.Along - along) < reach);
 
     public bool IsFenced(float along) =>
         all.Exists(occasion => along >= occasion.Along - occasion.Fenced && along < occasion.Along + occasion.Fenced * 0.4f);

@@ -11,6 +11,7 @@ sealed class Roadside
     readonly Circuit circuit;
     readonly Terrain terrain;
     readonly Occasions occasions;
+    readonly Signboards signs;
     readonly Piece piece;
     readonly Dice dice;
     readonly int tile;
@@ -18,17 +19,17 @@ sealed class Roadside
     readonly bool inTown;
     readonly Surroundings surroundings;
 
-    Roadside(Circuit circuit, Terrain terrain, Occasions occasions, int tile)
+    Roadside(Circuit circuit, Terrain terrain, Occasions occasions, Signboards signs, int tile)
     {
-        (this.circuit, this.terrain, this.occasions, this.tile) = (circuit, terrain, occasions, tile);
+        (this.circuit, this.terrain, this.occasions, this.signs, this.tile) = (circuit, terrain, occasions, signs, tile);
         (start, end) = (tile * Circuit.TileLength, (tile + 1) * Circuit.TileLength);
         (inTown, surroundings) = (terrain.InTown(start + 1), terrain.CountryAt(start + 1));
         piece = new(circuit.At((start + end) / 2).Position, Circuit.TileLength * 0.7f);
         dice = new((int)(Noise.Hash(tile, terrain.Seed) * 1e7f));
     }
 
-    public static Piece Build(Circuit circuit, Terrain terrain, Occasions occasions, int tile) =>
-        new Roadside(circuit, terrain, occasions, tile).Build();
+    public static Piece Build(Circuit circuit, Terrain terrain, Occasions occasions, Signboards signs, int tile) =>
+        new Roadside(circuit, terrain, occasions, signs, tile).Build();
 
     Piece Build()
     {
@@ -86,7 +87,7 @@ sealed class Roadside
             foreach (var along in Every(Circuit.TileLength / 5))
                 PlantTree(tree, circuit.At(along).Beside(side * dice.Between(10f, 10.5f), -0.2f), dice.Between(1.3f, 1.6f));
         else if (surroundings == Surroundings.Mountain || BySea(side))
-            Run(Props.Parapet, side * (Edge + 0.75f), along => stretch > 0.45f && !occasions.IsFenced(along));
+            Run(Props.Parapet, side * (Edge + 0.75f), along => stretch > 0.45f && along > start && !occasions.IsFenced(along));
         else if (stretch > 0.72f && surroundings != Surroundings.Dryland)
             Run(Props.Fence, side * (Edge + 5), _ => true);
 
@@ -101,7 +102,7 @@ sealed class Roadside
     void PlantTree(Tree tree, Vector3 foot, float size) =>
         piece.Add(Trees.Model(tree, near: true), new(Piece.Standing(foot, dice.Between(0, MathF.Tau), size), Trees.Leaves(tree, dice)));
 
-    void Fence(int side) => Run(Signs.Barrier(side, tile), side * (Edge + 0.45f), occasions.IsFenced);
+    void Fence(int side) => Run(signs.Barrier(side, tile), side * (Edge + 0.45f), occasions.IsFenced);
 
     void Run(Mesh section, float right, Func<float, bool> stands)
     {
@@ -114,7 +115,7 @@ sealed class Roadside
     void Gather(int side)
     {
         const int rows = 3;
-        foreach (var along in Every(0.8f))
+        foreach (var along in Every(0.8f).Where(along => !occasions.HasArchWithin(1.3f, along)))
         {
             var road = circuit.At(along + dice.Between(-0.2f, 0.2f));
             var draw = MathF.Max(occasions.Draw(along), inTown ? 0.42f : 0.1f + 2.4f * MathF.Max(0, road.Gradient));
@@ -132,7 +133,7 @@ sealed class Roadside
     void HangBunting()
     {
         var places = Every(Circuit.TileLength / 2).Select(along => along + 12);
-        foreach (var road in places.Where(along => !occasions.HasArchNear(along) && !occasions.IsFenced(along)).Select(circuit.At))
+        foreach (var road in places.Where(along => !occasions.HasArchWithin(30, along) && !occasions.IsFenced(along)).Select(circuit.At))
             piece.Add(Props.Bunting, new(Piece.Standing(road.Position, road.Heading + dice.Between(-0.2f, 0.2f))));
     }
 
@@ -142,6 +143,6 @@ sealed class Roadside
         if (tile <= 0 || tilesToGo <= 0 || tilesToGo % 2 != 0 || occasions.IsFenced(start))
             return;
         var road = circuit.At(start);
-        piece.Add(Signs.KilometreStone(tilesToGo / 2), new(Piece.Standing(road.Beside(Edge + 0.65f, -0.05f), road.Heading, 1.3f)));
+        piece.Add(signs.KilometreStone(tilesToGo / 2), new(Piece.Standing(road.Beside(Edge + 0.65f, -0.05f), road.Heading, 1.3f)));
     }
 }

@@ -22,7 +22,7 @@ sealed class Skyline(Circuit circuit, Terrain terrain)
             var bearing = MathF.PI * (index + Hash(index, 1, terrain.Seed) - 0.5f) / Massifs;
             var (east, north) = MathF.SinCos(bearing);
             var dry = 1 - coast * Ramp(-0.35f, 0, east * terrain.SeaSide);
-            var height = (Foot + (outer ? 520 : 200) * peaks * (0.55f + 0.6f * Hash(index, 2, terrain.Seed)) + 45) * dry;
+            var height = (Foot + (outer ? 440 : 130) * peaks * (0.55f + 0.6f * Hash(index, 2, terrain.Seed)) + 45) * dry;
             var size = outer ? new Vector3(760, height, 420) : new Vector3(520, height, 260);
             var foot = view.Camera.Eye + new Vector3(east, 0, north) * (outer ? 1750 : 1150) - Vector3.UnitY * Foot;
             var shape = (outer ? SnowyShapes : Shapes)[(index / 2 + terrain.Seed & int.MaxValue) % Shapes.Length];

@@ -1,37 +1,34 @@
-using System.Globalization;
 using System.Numerics;
 using Musette.Game.Avatars;
-using SkiaSharp;
+using static Musette.Engine.Colours;
 
 namespace Musette.Game.Scenery;
 
 /// <summary>The arches over the road, each with the name of its place and a line on the tarmac.</summary>
-static class Arches
+sealed class Arches(Typesetter type)
 {
     const float Span = Circuit.HalfWidth + 1.3f, Headroom = 5.2f;
 
-    static readonly SKColor Ink = new(0xFF1B2130), Paper = new(0xFFFBF7EC), Red = new(0xFFBC1E2B), Green = new(0xFF17703C);
+    public Mesh Start(RoadPose road, string town) => Inflated(road, 0xFFCE1F, 0x1B2130).Build(Banner(town, Ink, Paper));
 
-    public static Mesh Start(RoadPose road, string town) => Inflated(road, 0xFFCE1F, 0x1B2130).Build(Banner(town, Ink, Paper));
+    public Mesh Sprint(RoadPose road, string place) => Inflated(road, 0x2A9150, 0xFAF7EF).Build(Banner(place, Green, Paper, "S"));
 
-    public static Mesh Sprint(RoadPose road, string place) => Inflated(road, 0x2A9150, 0xFAF7EF).Build(Banner(place, Green, Paper, "S"));
-
-    public static Mesh Climb(RoadPose road, string top, int category) => Inflated(road, 0xC9242E, 0xFAF7EF).Build(Banner(top, Paper, Red, category switch
+    public Mesh Climb(RoadPose road, string top, int category) => Inflated(road, 0xC9242E, 0xFAF7EF).Build(Banner(top, Paper, Red, category switch
     {
         0 => null,
         PointTypes.SpecialCategory => "HC",
-        _ => category.ToString(CultureInfo.InvariantCulture),
+        _ => N(category),
     }));
 
     /// <summary>With the red kite hanging from it.</summary>
-    public static Mesh LastKilometre(RoadPose road)
+    public Mesh LastKilometre(RoadPose road)
     {
         var mesh = Inflated(road, 0xC9242E, 0xC9242E, withLine: false);
         mesh.Triangle(new(-0.6f, Headroom, 0), new(0.6f, Headroom, 0), new(0, Headroom - 1.2f, 0), 0xE02B2B);
         return mesh.Build(Banner("1 km", Paper, Red));
     }
 
-    public static Mesh Finish(RoadPose road, string town)
+    public Mesh Finish(RoadPose road, string town)
     {
         const float square = 0.5f, top = Headroom + 5 * square, depth = 0.5f;
         var mesh = Begin(road, withLine: true);
@@ -44,8 +41,8 @@ static class Arches
             }
         foreach (var side in Sketching.Sides)
             mesh.Box(new(side * 6.5f - 0.55f, -0.5f, -0.55f), new(side * 6.5f + 0.55f, 0.25f, 0.55f), 0x1B2130);
-        Signs.Board(mesh, new(0, Headroom + 2.5f * square, 0), new(4.5f, 1.5f * square, depth + 0.04f));
-        return mesh.Build(Banner(town, new(0xFFFFCE1F), Ink));
+        Signboards.Board(mesh, new(0, Headroom + 2.5f * square, 0), new(4.5f, 1.5f * square, depth + 0.04f));
+        return mesh.Build(Banner(town, Yellow, Ink));
     }
 
     static MeshBuilder Begin(RoadPose road, bool withLine)
@@ -75,11 +72,11 @@ static class Arches
             for (var joint = 1; joint < half.Length; joint++)
                 mesh.Band(Ring(joint - 1), Ring(joint), joint % 2 == 0 ? first : second);
         }
-        Signs.Board(mesh, new(0, beam, 0), new(4.2f, 0.7f, girth));
+        Signboards.Board(mesh, new(0, beam, 0), new(4.2f, 0.7f, girth));
         return mesh;
     }
 
-    static Picture3D Banner(string name, SKColor ground, SKColor ink, string? badge = null) => new(768, 128, canvas =>
+    Picture3D Banner(string name, SKColor ground, SKColor ink, string? badge = null) => new(768, 128, canvas =>
     {
         var writing = SKRect.Create(24, 0, 720, 128);
         canvas.Clear(ground);
@@ -88,9 +85,9 @@ static class Arches
             using var paint = new SKPaint { Color = ink, IsAntialias = true };
             var sign = SKRect.Create(16, 16, 96, 96);
             canvas.DrawRoundRect(sign, 12, 12, paint);
-            canvas.Letter(badge, sign, 80, ground);
+            type.Letter(canvas, badge, sign, 80, ground);
             writing.Left = sign.Right + 16;
         }
-        canvas.Letter(name, writing, 96, ink);
+        type.Letter(canvas, name, writing, 96, ink);
     });
 }

@@ -1,22 +1,17 @@
-using SkiaSharp;
-
 namespace Musette.Game.Scenery;
 
 /// <summary>Words on the pictures of the 3D view.</summary>
 static class Lettering
 {
-    public static float Width(string text, float size)
-    {
-        using var font = new SKFont(SKTypeface.Default, size);
-        return font.MeasureText(text);
-    }
+    public static TextLine Lettered(this Typesetter type, string text, float size) => type.Line(text, Styles.Heading.Sized(size));
 
     /// <summary>In the middle of a place, made smaller if it would not fit.</summary>
-    public static void Letter(this SKCanvas canvas, string text, SKRect place, float size, SKColor colour)
+    public static void Letter(this Typesetter type, SKCanvas canvas, string text, SKRect place, float size, SKColor colour)
     {
-        size *= MathF.Min(1, place.Width / MathF.Max(1, Width(text, size)));
-        using var font = new SKFont(SKTypeface.Default, size);
+        const float capitalHeight = 0.7f;
+        size *= MathF.Min(1, place.Width / MathF.Max(1, type.Lettered(text, size).Width));
         using var paint = new SKPaint { Color = colour, IsAntialias = true };
-        canvas.DrawText(text, place.MidX, place.MidY + size * 0.35f, SKTextAlign.Center, font, paint);
+        if (type.Lettered(text, size) is { Glyphs: { } glyphs } line)
+            canvas.DrawText(glyphs, place.MidX - line.Width / 2, place.MidY + size * capitalHeight / 2, paint);
     }
 }

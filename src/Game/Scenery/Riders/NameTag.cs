@@ -1,16 +1,13 @@
 using System.Numerics;
 using Musette.Game.Avatars;
-using SkiaSharp;
 
 namespace Musette.Game.Scenery;
 
 /// <summary>A name over a rider's helmet. It fades out while a tag that matters more is in its way.</summary>
-sealed class NameTag(string name)
+sealed class NameTag(string name, Typesetter type)
 {
     const float Plate = 21, Pointer = 6, TextSize = 15, Padding = 10, CanvasHeight = 720;
     const float Sharpness = 3, InSight = 75, FadeSeconds = 0.25f;
-
-    static readonly SKColor Ink = new(0xFF1B2130), Yellow = new(0xFFFFCE1F), Paper = new(0xFFFBF7EC);
 
     readonly Dictionary<SKColor, Picture3D> pictures = [];
     float opacity;
@@ -23,7 +20,7 @@ sealed class NameTag(string name)
             opacity = 0;
             return;
         }
-        var (ground, ink) = !own ? (Paper, Ink) : followed ? (Yellow, Ink) : (Ink, SKColors.White);
+        var (ground, ink) = !own ? (Colours.Card, Colours.Ink) : followed ? (Colours.Yellow, Colours.Ink) : (Colours.Ink, Colours.White);
         var picture = pictures.GetValueOrDefault(ground) ?? (pictures[ground] = Paint(ground, ink));
         var label = new Label3D(picture, foot, (Plate + Pointer) / CanvasHeight);
         var wanted = Vector3.Distance(over, view.Camera.Eye) < InSight && !view.Labels.Exists(other => Covers(other, label, view.Aspect));
@@ -35,19 +32,19 @@ sealed class NameTag(string name)
     static bool Covers(Label3D one, Label3D other, float aspect)
     {
         var apart = Vector2.Abs(one.Foot - other.Foot) * new Vector2(aspect, 1) * CanvasHeight;
-        return one.Opacity > 0.5f && apart.Y < Plate - 3 && apart.X < (one.Picture.Width + other.Picture.Width) / Sharpness / 2 - Padding;
+        return one.Opacity > 0.5f && apart.Y < Plate - 2 && apart.X < (one.Picture.Width + other.Picture.Width) / Sharpness / 2 - 3;
     }
 
     Picture3D Paint(SKColor ground, SKColor ink)
     {
-        var plate = SKRect.Create(1, 1, MathF.Ceiling(Lettering.Width(name, TextSize)) + 2 * Padding, Plate - 1);
+        var plate = SKRect.Create(1, 1, MathF.Ceiling(type.Lettered(name, TextSize).Width) + 2 * Padding, Plate - 1);
         return new((int)((plate.Width + 2) * Sharpness), (int)((Plate + Pointer) * Sharpness), canvas =>
         {
             using var paint = new SKPaint { Color = ground, IsAntialias = true };
             canvas.Scale(Sharpness);
             canvas.DrawRoundRect(plate, 4, 4, paint);
             canvas.Fill(Outline.Polygon((plate.MidX - Pointer, Plate - 1), (plate.MidX + Pointer, Plate - 1), (plate.MidX, Plate + Pointer)), ground);
-            canvas.Letter(name, plate, TextSize, ink);
+            type.Letter(canvas, name, plate, TextSize, ink);
         });
     }
 }

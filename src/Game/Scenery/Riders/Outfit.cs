@@ -1,6 +1,5 @@
 using System.Numerics;
 using Musette.Game.Avatars;
-using SkiaSharp;
 
 namespace Musette.Game.Scenery;
 

@@ -1,21 +1,17 @@
-using System.Globalization;
 using System.Numerics;
-using SkiaSharp;
 
 namespace Musette.Game.Scenery;
 
 /// <summary>Roadside things that carry writing.</summary>
-static class Signs
+sealed class Signboards(Typesetter type)
 {
-    static readonly Lazy<Mesh[][]> Barriers = new(() =>
-    [
-        BothBarriers(0xFFFFCE1F, 0xFF1B2130), BothBarriers(0xFF1F5C99, 0xFFFFFFFF), BothBarriers(0xFFFBF7EC, 0xFFBC1E2B),
-    ]);
+    readonly Mesh[][] barriers =
+        [Barriers(type, Colours.Yellow, Colours.Ink), Barriers(type, Colours.Blue, Colours.White), Barriers(type, Colours.Card, Colours.Red)];
 
     /// <summary>A board one unit long that reads from the road, for its left (-1) or right (1) side.</summary>
-    public static Mesh Barrier(int side, int design) => Barriers.Value[Math.Abs(design) % Barriers.Value.Length][side < 0 ? 0 : 1];
+    public Mesh Barrier(int side, int design) => barriers[Math.Abs(design) % barriers.Length][side < 0 ? 0 : 1];
 
-    public static Mesh KilometreStone(int toGo)
+    public Mesh KilometreStone(int toGo)
     {
         const float half = 0.28f, shoulder = 0.55f, depth = 0.14f;
         const int facets = 8;
@@ -28,7 +24,7 @@ static class Signs
         mesh.Cap(Arc(-depth), cap);
         mesh.Cap(Arc(depth), cap);
         Board(mesh, new(0, 0.33f, 0), new(half, 0.2f, depth + 0.005f));
-        return mesh.Build(Plate(toGo.ToString(CultureInfo.InvariantCulture), 90, 64, 0xFFFAF7EF, 0xFF1B2130));
+        return mesh.Build(Plate(type, N(toGo), 90, 64, Colours.Card, Colours.Ink));
     }
 
     /// <summary>The mesh's picture on both faces of an upright board, so that it reads from before and behind.</summary>
@@ -41,15 +37,15 @@ static class Signs
         }
     }
 
-    public static Picture3D Plate(string text, int width, int height, SKColor ground, SKColor ink) => new(width, height, canvas =>
+    static Picture3D Plate(Typesetter type, string text, int across, int down, SKColor ground, SKColor ink) => new(across, down, canvas =>
     {
         canvas.Clear(ground);
-        canvas.Letter(text, SKRect.Create(width * 0.06f, 0, width * 0.88f, height), height * 0.72f, ink);
+        type.Letter(canvas, text, SKRect.Create(across * 0.06f, 0, across * 0.88f, down), down * 0.72f, ink);
     });
 
-    static Mesh[] BothBarriers(SKColor ground, SKColor ink)
+    static Mesh[] Barriers(Typesetter type, SKColor ground, SKColor ink)
     {
-        var plate = Plate("MUSETTE", 256, 88, ground, ink);
+        var plate = Plate(type, MusetteGame.Title, 256, 88, ground, ink);
         return [Barrier(-1, plate), Barrier(1, plate)];
     }
 

@@ -1,0 +1,100 @@
+using System.Numerics;
+using Musette.Game.Race;
+using Musette.Game.Scenery;
+
+namespace Musette.Tests.Scenery;
+
+public sealed class RaceViewTests : IDisposable
+{
+    readonly PreparedRace stage = new(clubs: 3);
+    readonly RaceControllerV2 race;
+    readonly RaceView view;
+    double unstepped;
+
+    public RaceViewTests()
+    {
+        stage.LayRoad(km: 8);
+        race = stage.Open();
+        view = new(race, new(Path.Combine(Folders.Delivered, "fonts"), stage.World.Log));
+    }
+
+    Camera3D Camera => view.View.Camera;
+
+    public void Dispose() => stage.Dispose();
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void The_camera_moves_evenly_between_the_fixed_steps_and_rests_while_the_race_does(int framesPerSecond)
+    {
+        race.RaceUntil(() => race.scenario.Followed.Distance > 200, RaceCore.x1);
+        var eyes = Enumerable.Range(0, 60).Select(_ => Frame(1f / framesPerSecond).Eye).ToList();
+        var strides = eyes.Zip(eyes.Skip(1), Vector3.Distance).Skip(20).ToList();
+        Assert.InRange(strides.Max() / strides.Min(), 1, 1.25);
+
+        race.PopUpExit();
+        for (var frame = 0; frame < 100; frame++)
+            Frame(0.1f);
+        Assert.True(Vector3.Distance(Camera.Eye, Frame(1f / framesPerSecond).Eye) < 0.002f);
+    }
+
+    [Fact]
+    public void Every_camera_keeps_the_followed_rider_and_his_name_clear_of_the_panels_up_to_the_line()
+    {
+        race.StartRace();
+        race.ChangeSpeed(RaceCore.x3);
+        var (followed, settled, sawHisFace) = (race.rider3D, 0, false);
+        for (var frame = 0; race.finishedYours == 0; frame++)
+        {
+            race.LaunchBest();
+            view.Camera = (RaceCamera)(frame / 10 % 3);
+            Frame(0.1f);
+            (followed, settled) = (race.rider3D, followed == race.rider3D ? settled + 1 : 0);
+            if (settled < 30)
+                continue;
+            var seen = Camera.OnScreen(race.scenario.Followed.Place + Vector3.UnitY, view.View.Aspect)!.Value;
+            Assert.True(seen is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f }, $"{view.Camera} shows him at {seen}");
+            Assert.Contains(view.View.Labels, label => Vector2.Distance(label.Foot, seen) < 0.25f && label.Opacity == 1);
+            sawHisFace |= view.Camera == RaceCamera.Cam && Vector3.Dot(Camera.Forward, race.scenario.Followed.Road.Forward) < 0;
+        }
+        Assert.True(sawHisFace);
+    }
+
+    [Fact]
+    public void Watching_does_not_change_the_result()
+    {
+        var unwatched = stage.Open();
+        unwatched.RaceUntil(() => unwatched.finishedRiders.Count >= 10);
+        var steps = 0;
+        race.RaceUntil(() =>
+        {
+            if (++steps % 50 == 0)
+                view.Update(1);
+            return race.finishedRiders.Count >= 10;
+        });
+
+        Assert.Equal(unwatched.finishedRiders.Select(rider => rider.Result), race.finishedRiders.Select(rider => rider.Result));
+    }
+
+    [Theory]
+    [InlineData(160, true)]
+    [InlineData(170, false)]
+    public void The_camera_glides_to_a_rider_nearby_and_cuts_to_one_far_off(float gap, bool glides)
+    {
+        var camera = new CamController(race.scenario.Circuit);
+        camera.Follow(view.View, "first", new(100, 0), Shot.Rear, 0.02f);
+        camera.Follow(view.View, "second", new(100 + gap, 0), Shot.Rear, 0.02f);
+        Assert.Equal(glides, camera.Along < 110);
+
+        camera.Follow(view.View, "second", new(100 + gap, 0), Shot.Rear, 5);
+        Assert.Equal(100 + gap, camera.Along, 0.1);
+    }
+
+    Camera3D Frame(float seconds)
+    {
+        for (unstepped += seconds; unstepped >= RaceCore.StepSeconds; unstepped -= RaceCore.StepSeconds)
+            race.Step();
+        view.Update(seconds);
+        return Camera;
+    }
+}
