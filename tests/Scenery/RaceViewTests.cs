@@ -47,10 +47,10 @@ public sealed class RaceViewTests : IDisposable
         for (var frame = 0; race.finishedYours == 0; frame++)
         {
             race.LaunchBest();
-            view.Camera = (RaceCamera)(frame / 10 % 3);
+            view.Camera = (RaceCamera)(frame / 4 % 3);
             Frame(0.1f);
             (followed, settled) = (race.rider3D, followed == race.rider3D ? settled + 1 : 0);
-            if (settled < 30)
+            if (settled < 10)
                 continue;
             var seen = Camera.OnScreen(race.scenario.Followed.Place + Vector3.UnitY, view.View.Aspect)!.Value;
             Assert.True(seen is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f }, $"{view.Camera} shows him at {seen}");

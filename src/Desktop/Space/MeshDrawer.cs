@@ -20,7 +20,7 @@ sealed unsafe class MeshDrawer : IDisposable
             instanceBuffer = Rlgl.LoadVertexBuffer(data, instances.Length * sizeof(Instance), true);
     }
 
-    public void Draw(DrawCall call)
+    public void Draw(MeshCall call)
     {
         Rlgl.EnableVertexArray(meshes[call.Mesh].Layout);
         Rlgl.EnableVertexBuffer(instanceBuffer);

@@ -4,14 +4,14 @@ using System.Runtime.InteropServices;
 namespace Musette.Engine;
 
 /// <summary>A mesh and the stretch of a frame's instances that one call draws.</summary>
-public readonly record struct DrawCall(Mesh Mesh, int First, int Count);
+public readonly record struct MeshCall(Mesh Mesh, int First, int Count);
 
 /// <summary>One look at the view, by the camera or by the sun. Its projection is for points measured from the eye.</summary>
 public sealed class Pass
 {
     public Matrix4x4 Projection { get; internal set; }
 
-    public List<DrawCall> Calls { get; } = [];
+    public List<MeshCall> Calls { get; } = [];
 }
 
 /// <summary>What the camera and the two shadow maps can see of a view, with the instances of all three in one block.</summary>
