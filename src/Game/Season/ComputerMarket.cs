@@ -31,7 +31,8 @@ public sealed class ComputerMarket(SQLiteControl store, int playersClub)
         day == OpeningDay || (day > OpeningDay && MarketSpans.Any(span => dice.Between(span.First, span.Last) == day));
 
     bool IsOnOffer(MarketRiderItem rider) =>
-        rider is { Seasons: 1, NewTeam: null } && rider.TeamCode != playersClub && Speciality.Exists(rider.Spec);
+        rider is { Seasons: 1, NewTeam: null, TeamCode: not TeamCodes.Retired } && rider.TeamCode != playersClub
+        && Speciality.Exists(rider.Spec);
 
     void Renew(List<MarketRiderItem> riders)
     {
@@ -61,7 +62,8 @@ public sealed class ComputerMarket(SQLiteControl store, int playersClub)
             next.Gain(rider);
             signed.Add(rider);
         }
-        return [.. riders.OrderByDescending(rider => rider.Average).Take(Stars).Intersect(signed).Select(rider => rider.FullName)];
+        var stars = riders.Where(rider => rider.TeamCode != TeamCodes.Retired).OrderByDescending(rider => rider.Average).Take(Stars);
+        return [.. stars.Intersect(signed).Select(rider => rider.FullName)];
     }
 
     /// <summary>Any club with room; but a club that can't spare the rider keeps him.</summary>

@@ -28,20 +28,28 @@ public sealed partial class PasoDia(SQLiteControl sqLite, UserTeam UserData)
     /// <summary>Whether the last move brought a new day.</summary>
     public bool DayChanged { get; private set; }
 
+    public bool SeasonChangesNext => Day >= LastDay && Stop is DayStop.Evening;
+
     string Db => sqLite.Db;
 
     /// <summary>Of a find or a decide state.</summary>
     int Category => RaceCategories.CC - (int)state / 2;
 
-    /// <summary>Takes the day up where it was left.</summary>
-    public DayStop CargarActual() => Move(Walk);
+    /// <summary>Takes the day up where it was left. An evening that nothing holds up any more still waits for its press.</summary>
+    public DayStop CargarActual() => Move(() => state switch
+    {
+        DayState.DecideCC or DayState.DecideHC when Day < FirstRaceDay => new DayStop.Welcome(),
+        DayState.EntriesClosing => Overdrawn() ?? EntriesClosing() ?? new DayStop.Evening(),
+        _ => Walk(),
+    });
 
     /// <summary>The day button's press.</summary>
-    public DayStop siguienteEstado() => Move(() => (state, Stop) switch
+    public DayStop siguienteEstado() => Move(() => state switch
     {
-        (DayState.FindCC or DayState.FindHC or DayState.FindWC, _) => StartStage(),
-        (DayState.EntriesClosing, DayStop.InTheRed) => Walk(),
-        _ => Advance(),
+        DayState.FindCC or DayState.FindHC or DayState.FindWC => StartStage(),
+        DayState.PassDay => Advance(),
+        DayState.EntriesClosing when Stop is not DayStop.InTheRed => Overdrawn() ?? Advance(),
+        _ => Walk(),
     });
 
     /// <summary>Withdraws the club from the race that is next, which goes ahead without it.</summary>
@@ -91,10 +99,9 @@ public sealed partial class PasoDia(SQLiteControl sqLite, UserTeam UserData)
     DayStop Walk() => state switch
     {
         DayState.FindCC or DayState.FindHC or DayState.FindWC => FindStage(),
-        DayState.DecideCC or DayState.DecideHC when Day < FirstRaceDay => new DayStop.Welcome(),
         DayState.DecideCC or DayState.DecideHC or DayState.DecideWC => DecideInBackground(),
         DayState.PassDay => new DayStop.Evening(),
-        DayState.EntriesClosing => CloseTheDay(),
+        DayState.EntriesClosing => Overdrawn() ?? EntriesClosing() ?? Advance(),
         _ => cambiarDia(),
     };
 
@@ -136,12 +143,9 @@ public sealed partial class PasoDia(SQLiteControl sqLite, UserTeam UserData)
             decided = today;
     }
 
-    DayStop CloseTheDay()
-    {
-        if (sqLite.DaysInTheRed(Db) is > DaysInTheRedAllowed and var days)
-            return new DayStop.InTheRed(days);
-        return sqLite.obtenerCarrerasParaInscribir(Db, Day) is [_, ..] races ? new DayStop.EntriesClosing(races) : Advance();
-    }
+    DayStop? Overdrawn() => sqLite.DaysInTheRed(Db) is > DaysInTheRedAllowed and var days ? new DayStop.InTheRed(days) : null;
+
+    DayStop? EntriesClosing() => sqLite.obtenerCarrerasParaInscribir(Db, Day) is [_, ..] races ? new DayStop.EntriesClosing(races) : null;
 
     DayStop cambiarDia()
     {

@@ -8,18 +8,20 @@ public sealed partial class SQLiteControl
     /// <summary>Numbered as in <c>Sponsors.TokenDePrima</c>.</summary>
     enum WinBonus { Stage = 1, Race = 2, GrandTour = 3 }
 
+    /// <summary>What the stay at a race costs, give or take a fifth.</summary>
+    public static int UsualStay(int stages, int category) => (stages, category) switch
+    {
+        (1, _) => 6_000,
+        (GrandTours.Stages, RaceCategories.CC) => 30_000,
+        _ => 10_000,
+    };
+
     /// <summary>Charges the stay at a race of category <paramref name="Aceptado"/>, and tells what it came to.</summary>
     public int GastoEstancia(string db, int Aceptado, int RaceCode)
     {
         if (!RaceCategories.All.Contains(Aceptado))
             return 0;
-        var usual = (NumeroEtapas(db, RaceCode), Aceptado) switch
-        {
-            (1, _) => 6_000,
-            (GrandTours.Stages, RaceCategories.CC) => 30_000,
-            _ => 10_000,
-        };
-        var cost = GiveOrTake(usual, percent: 20);
+        var cost = GiveOrTake(UsualStay(NumeroEtapas(db, RaceCode), Aceptado), percent: 20);
         RestarPanoja(db, cost, Cause.RaceStays);
         return cost;
     }

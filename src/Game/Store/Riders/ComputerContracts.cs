@@ -23,12 +23,11 @@ public sealed partial class SQLiteControl
         public int? NewTeam { get; set; }
     }
 
-    /// <summary>Everybody who has not retired.</summary>
     public List<MarketRiderItem> GetMarketRiders(string db) => Rows<MarketRiderItem>(db, """
         SELECT RiderCode, Name || ' ' || Surname AS FullName, TeamCode, Spec, Age, Average, Rider.Status, RiderContract.Seasons, NewTeam
         FROM Rider JOIN RiderContract USING (RiderCode) LEFT JOIN RiderFutureContract USING (RiderCode)
-        WHERE TeamCode <> @Retired ORDER BY RiderCode
-        """, new { TeamCodes.Retired });
+        ORDER BY RiderCode
+        """);
 
     public List<int> ComputerClubs(string db) => Rows<int>(db, "SELECT TeamCode FROM Team WHERE Player <> 1 ORDER BY TeamCode");
 

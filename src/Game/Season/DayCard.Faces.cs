@@ -1,0 +1,103 @@
+namespace Musette.Game.Season;
+
+public sealed partial class DayCard
+{
+    static readonly TextStyle Line = Styles.Text;
+
+    SQLiteControl Store => hub.sqLite;
+
+    void Show()
+    {
+        ProximoEstado.IsLocked = pasodia.Stop is DayStop.InTheRed;
+        switch (pasodia.Stop)
+        {
+            case DayStop.AtStage(var today, var riding):
+                ShowStage(today, riding);
+                break;
+            case DayStop.NotReady(var today, _):
+                ShowStage(today, riding: true);
+                break;
+            case DayStop.Launch(var today):
+                ShowStage(today, riding: true);
+                break;
+            case DayStop.Welcome:
+                ShowPause(T("txtWelcomeManager", hub.UserData.ManagerName), T("txtStartSeason"));
+                break;
+            case DayStop.InTheRed:
+                ShowPause(T("msgTDiasNegativo"), PassCaption);
+                break;
+            default:
+                ShowPause(EveningTitle, PassCaption);
+                break;
+        }
+    }
+
+    string PassCaption => T(pasodia.Day == PasoDia.LastDay ? "txtProximaTemporada" : "txtPassDay");
+
+    string EveningTitle => T(
+        pasodia.Day == PasoDia.LastDay ? "txtSeasonOver"
+        : Store.RacesRunningOn(hub.Db, pasodia.Day) is [] ? "txtNoRaceToday"
+        : "txtRacingOver");
+
+    void ShowStage(RaceStage today, bool riding)
+    {
+        var (race, stage) = today;
+        var road = ShowRoad(today);
+        ProximoEstado.Text = !riding ? T("txtSeeResult") : race.Stages == 1 ? T("txtPrepareRace") : T("txtPrepareStage", stage);
+        heading.Fill(
+            new Row(10, Signs.Category(race.Category, 26), Signs.Flag(race.Country, 28), Title(race.Name)).High(40),
+            new Row(16,
+                new Row(8, Signs.StageType(race.StageType(stage)), new Label(StageName(today), Styles.Strong)),
+                new Label($"{road[0].Name} – {road[^1].Name}", Line, Colours.Ink2),
+                Distance(road),
+                riding ? null : new Label(T("txtWithoutYourTeam"), Styles.Small, Colours.Ink3)).High(20));
+    }
+
+    /// <summary>Between races the card looks ahead: to the club's own next stage, or else to the next race of all.</summary>
+    void ShowPause(string title, string caption)
+    {
+        ProximoEstado.Text = caption;
+        heading.Fill(new Row(0, Title(title)).High(40));
+        if (NextStage() is not var (race, stage))
+        {
+            picture.Fill(Blocks.EmptyState(T("txtNoMoreRaces"), T("txtNoMoreRacesText")));
+            return;
+        }
+        var days = race.StartDate + stage - 1 - pasodia.Day;
+        heading.Add(new Row(10,
+            new Label(days == 1 ? T("txtTomorrow") : T("txtInDays", days), Line, Colours.Ink2),
+            Signs.Category(race.Category),
+            Signs.Flag(race.Country),
+            new Label(race.Name, Styles.Strong),
+            Signs.StageType(race.StageType(stage)),
+            race.Stages == 1 ? null : new Label(StageName(new(race, stage)), Line, Colours.Ink2),
+            Distance(ShowRoad(new(race, stage)))).High(20));
+    }
+
+    void ShowSeasonChange() => picture.Fill(Blocks.EmptyState(T("txtSeasonChanging", hub.Season + 1), T("txtSeasonChangingText")));
+
+    RaceStage? NextStage()
+    {
+        var tomorrow = pasodia.Day + 1;
+        return Store.GetRaces(hub.Db)
+            .Where(race => race.EndDate >= tomorrow)
+            .OrderByDescending(race => race.Estado is EntryStates.Requested || Store.AmIRegistered(hub.Db, race.RaceCode))
+            .ThenBy(race => Math.Max(race.StartDate, tomorrow)).ThenBy(race => race.Category)
+            .Select(race => new RaceStage(race, Math.Max(1, race.StageOn(tomorrow))))
+            .FirstOrDefault();
+    }
+
+    List<RaceItem> ShowRoad(RaceStage stage)
+    {
+        var road = Store.GetStageProfile(hub.Db, stage.Race.RaceCode, stage.Stage);
+        picture.Fill(new ProfileGraph().DrawProfile(road));
+        return road;
+    }
+
+    static Label Title(string text) => new Label(text, Styles.Title).Squeezed();
+
+    static Label Distance(List<RaceItem> road) => new($"{N(road[^1].Km, 0)} km", Line, Colours.Ink2);
+
+    static string StageName(RaceStage today) =>
+        today.Race.Stages == 1 ? T("txtOneDayRace") : T("txtStageOf", today.Stage, today.Race.Stages);
+}
