@@ -1,10 +1,30 @@
 namespace Musette.Game.Club;
 
 /// <summary>The club's home: the day, what needs the manager, the standings and the jobs under way.</summary>
-public sealed class HomeControl(ManagerControl hub) : HubScreen(hub)
+public sealed class HomeControl : HubScreen
 {
+    const float SideWidth = 336, LowerHeight = 180;
+
+    readonly Stack ribbon = new(), standings = new(), checklist = new(), jobs = new();
+
+    public HomeControl(ManagerControl hub) : base(hub) => Fill(
+        new Column(12, ribbon, new Row(16, DayPlace.Grow(), standings.Wide(SideWidth)) { Items = Align.Stretch }.Grow()).Grow(),
+        new Row(16, checklist.Grow(), jobs.Wide(SideWidth)) { Items = Align.Stretch }.High(LowerHeight));
+
     /// <summary>The large card's place.</summary>
     public Stack DayPlace { get; } = new(new Card());
 
-    public override void Refresh() => Fill(DayPlace.Grow());
+    public override void Refresh() => MyUpdate();
+
+    /// <summary>Lets the automatics work, then shows how the club stands.</summary>
+    public void MyUpdate()
+    {
+        App.Guard(nameof(Automatics), () => Automatics.Run(Store));
+        Hub.ActualizarBarraSuperior();
+        var club = Hub.Survey;
+        ribbon.Fill(new SeasonRibbon(club, () => Hub.Open(Window.Calendar)));
+        checklist.Fill(new Checklist(Hub, HomeWarnings.Of(club)));
+        jobs.Fill(new JobsCard(Hub, club));
+        standings.Fill(new HomeStandings(Hub, club));
+    }
 }

@@ -54,7 +54,7 @@ public static class HubWindows
 
         new(Window.Online, Window.Home, "txtOnline", new(Racing, "world"), null),
 
-        new(Window.Settings, Window.Home, "txtSettings", null, null),
+        new(Window.Settings, Window.Home, "txtSettings", null, hub => new Ajustes(hub)),
 
         new(Window.RiderCard, Window.Squad, "txtRiderCard"),
         new(Window.RiderRenewal, Window.RiderCard, "txtRenewal"),

@@ -1,29 +1,48 @@
+using Musette.Game.Club;
+
 namespace Musette.Game.Shell;
 
+// The top bar and the index around the screen on show.
 public sealed partial class ManagerControl
 {
-    readonly Label title = new("", Styles.Screen, Colours.Card), cash = new("", Styles.Number, Colours.Card);
+    TopBar topBar = null!;
+    HubIndex index = null!;
 
-    /// <summary>Call it after money or tokens have moved.</summary>
-    public void ActualizarBarraSuperior() => cash.Text = Club.Salaries.ParseDinero(sqLite.Cash(Db));
+    /// <summary>The club as of the last <see cref="ActualizarBarraSuperior"/>.</summary>
+    public ClubSurvey Survey { get; private set; } = new();
+
+    /// <summary>Brings the top bar and the index up to date. Call it after money or tokens have moved, or a warning was seen to.</summary>
+    public void ActualizarBarraSuperior()
+    {
+        Survey = ClubSurvey.Read(sqLite, clubItem, Day, squadList.Count, juvenilList.Count);
+        topBar.ShowMoney(Survey);
+        index.Show(Survey);
+    }
+
+    /// <summary>Builds the frame and the screen on show anew, for another language, name or kit.</summary>
+    public void Redraw()
+    {
+        (topBar, index) = (new(this), new(this));
+        Fill(new Column(0, topBar, new Row(0, index, desk.Grow()) { Items = Align.Stretch }.Grow()));
+        App.Guard(Screen.Name, Screen.Refresh);
+        ShowFrame();
+    }
 
     void BuildFrame()
     {
         var home = HubWindows.Of(Window.Home);
         Push(home, home.Build!(this));
-        var bar = new Row(16, new Button("", Back, ButtonKind.OnInk, "arrow-left").Named("Back"), title.Grow(), cash);
-        var index = new Column(0, HubWindows.All.Where(window => window.Entry is not null).Select(window =>
-            new Button("", () => Open(window.Code), ButtonKind.Quiet, window.Entry!.Icon).High(34).Named($"Index{window.Code}")));
-        Fill(new Column(0, bar.High(59).Pad(8, 0).On(Colours.Ink), new Row(0, index.Wide(56), desk.Pad(16, 12, 16, 16).Grow())
-        { Items = Align.Stretch }.Grow()));
-        App.Guard(Screen.Name, Screen.Refresh);
         pile[0].Panel.OpenAtOnce();
-        ShowFrame();
+        Redraw();
     }
 
     void ShowFrame()
     {
-        title.Text = Screen.Title ?? T(pile[^1].Window.TitleKey);
-        ActualizarBarraSuperior();
+        var isHome = currentWindow == Window.Home;
+        topBar.ShowTitle(isHome ? null : Screen.Title ?? T(pile[^1].Window.TitleKey));
+        index.Section = isHome ? Window.Home : pile[1].Window.Code;
+        // The home surveys the club as part of its own refresh.
+        if (!isHome)
+            App.Guard(nameof(ActualizarBarraSuperior), ActualizarBarraSuperior);
     }
 }

@@ -4,7 +4,7 @@ namespace Musette.Game.Shell;
 public sealed partial class ManagerControl
 {
     readonly List<Visit> pile = [];
-    readonly Stack desk = new();
+    readonly Stack desk = new Stack().Pad(16, 12, 16, 16);
 
     public Window currentWindow => pile[^1].Window.Code;
 

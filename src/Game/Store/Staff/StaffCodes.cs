@@ -6,9 +6,13 @@ public static class StaffKind
     public const int Rider = 0;
     public const int Trainer = 1, Mechanic = 2, Physio = 3, Scout = 4, Doctor = 5, Psycho = 6;
 
+    static readonly string[] TextKeys = ["txtTrainer", "txtMechanic", "txtPhysio", "txtScout", "txtDoctor", "txtPsychologist"];
+
     public static IReadOnlyList<int> All { get; } = [.. Enumerable.Range(Trainer, Psycho)];
 
     public static bool Exists(int kind) => kind is >= Trainer and <= Psycho;
+
+    public static string TextKey(int kind) => TextKeys[kind - 1];
 }
 
 public static class StaffStatus

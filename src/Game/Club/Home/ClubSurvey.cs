@@ -1,0 +1,113 @@
+namespace Musette.Game.Club;
+
+/// <param name="Steps">The research steps finished on its three components.</param>
+public sealed record BikeState(string TextKey, int Steps, bool IsResearched, int DaysLeft);
+
+/// <summary>How the club stands, read in one go for the top bar, the index and the home.</summary>
+public sealed record ClubSurvey
+{
+    public const int SeasonDays = 72, FullSquad = 20, SponsorSlots = 5, VehicleSlots = 2, StaffPosts = 12;
+
+    const int StepsPerBike = 15, QualityWithoutTimeTrialBike = 1;
+
+    static readonly Cause[] Recurring =
+        [Cause.Sponsors, Cause.RiderWages, Cause.JuniorWages, Cause.StaffWages, Cause.MaterialAndTransport];
+
+    static readonly int[] KindsOfThree = [StaffKind.Trainer, StaffKind.Mechanic, StaffKind.Physio];
+
+    public int Day { get; init; }
+    public int Cash { get; init; }
+    public int Tokens { get; init; }
+    public int DailyBalance { get; init; }
+    public int DaysInTheRed { get; init; }
+    public int Riders { get; init; }
+    public int RidersNextSeason { get; init; }
+    public int Juniors { get; init; }
+    public int Sponsors { get; init; }
+    public int Vehicles { get; init; }
+    public int Unread { get; init; }
+    public List<StaffItem> Staff { get; init; } = [];
+    public PatrocinadorMaterialItem BikeMaker { get; init; } = new();
+    public StageEnCursoItem Camp { get; init; } = new();
+    public string CampName { get; init; } = "";
+    public ProductItem? ShortProduct { get; init; }
+    public List<FullRaceItem> Races { get; init; } = [];
+
+    /// <summary>The clubs of its division.</summary>
+    public List<ClasificationItem> Division { get; init; } = [];
+
+    public ClasificationItem? OwnStanding { get; init; }
+
+    public bool HasBikes => BikeMaker.Seleccionado > 0;
+
+    public List<BikeState> Bikes => BikeMaker is { Seleccionado: > 0 } deal
+        ? [.. AllBikes(deal).SkipLast(deal.Seleccionado == QualityWithoutTimeTrialBike ? 1 : 0)]
+        : [];
+
+    /// <summary>A bike that a mechanic could start on today.</summary>
+    public BikeState? BikeToImprove => Staff.Exists(member => member is { Kind: StaffKind.Mechanic, Status: StaffStatus.Free })
+        ? Bikes.Find(bike => bike is { IsResearched: false, Steps: < StepsPerBike })
+        : null;
+
+    public StaffItem? ScoutOnMission => Staff.Find(member => member is { Kind: StaffKind.Scout, Status: StaffStatus.OnMission });
+
+    /// <summary>The first kind of staff of which the club has nobody.</summary>
+    public int? MissingStaffKind => FirstKindWith(0, StaffKind.All);
+
+    /// <summary>The kind of staff to hire next.</summary>
+    public int? ShortStaffKind => MissingStaffKind ?? FirstKindWith(1, KindsOfThree) ?? FirstKindWith(2, KindsOfThree);
+
+    /// <summary>The races of the season that the club rode, rides or has asked for, by their start.</summary>
+    public IEnumerable<FullRaceItem> OwnRaces => Races
+        .Where(race => race.Estado is EntryStates.Requested or EntryStates.Accepted or EntryStates.Running)
+        .OrderBy(race => race.StartDate);
+
+    public FullRaceItem? NextRace => OwnRaces.FirstOrDefault(race => race.EndDate >= Day);
+
+    public bool CanStillEnter => Races.Exists(race => race.Estado == EntryStates.Open && race.StartDate >= Day + DaysToRequest);
+
+    public List<FullRaceItem> ClosingToday => Races.FindAll(race => race.Estado == EntryStates.Open && race.StartDate == Day + DaysToRequest);
+
+    public static ClubSurvey Read(SQLiteControl store, TeamItem club, int day, int riders, int juniors)
+    {
+        var db = store.Db;
+        var ledger = store.ObtenerFinanzas(db).ToDictionary(row => (Cause)row.Index);
+        var camp = store.GetStageEnCurso(db);
+        var division = store.CargarClasificacion(db, ClubStandings, club.Category);
+        return new()
+        {
+            Day = day,
+            Cash = ledger[Cause.Cash].Temporada,
+            DaysInTheRed = ledger[Cause.Cash].Semana,
+            Tokens = ledger[Cause.Tokens].Temporada,
+            DailyBalance = Recurring.Sum(cause => ledger[cause].Dia),
+            Riders = riders,
+            RidersNextSeason = store.GetNextSeasonRiderData(db, club.TeamCode).Count,
+            Juniors = juniors,
+            Sponsors = store.CargarPatrocinadoresContratados(db).Count,
+            Vehicles = store.FleetBasicData(db).Count(vehicle => vehicle.Contract > 0),
+            Unread = store.ObtenerNumeroMensajes(db),
+            Staff = [.. StaffKind.All.SelectMany(kind => store.GetStaff(db, kind))],
+            BikeMaker = store.CargarPatrocinadoresMaterialContratados(db),
+            Camp = camp,
+            CampName = store.GetStageData(db, camp.CodigoStage).NombreStage,
+            ShortProduct = Automatics.MostNeeded(store.GetMerchProductDataList(db)),
+            Races = store.GetRaces(db),
+            Division = division,
+            OwnStanding = division.Find(line => line.TeamCode == club.TeamCode),
+        };
+    }
+
+    static BikeState[] AllBikes(PatrocinadorMaterialItem deal) =>
+    [
+        new("txtBiciEstandar", deal.CuadroEstandar + deal.CambiosEstandar + deal.RuedasEstandar,
+            deal.InvestigandoEstandar != 0, deal.DiasRestantesEstandar),
+        new("txtBiciEspecialidadMontana", deal.CuadroMontana + deal.CambiosMontana + deal.RuedasMontana,
+            deal.InvestigandoMontana != 0, deal.DiasRestantesMontana),
+        new("txtBiciEspecialidadContra", deal.CuadroContra + deal.CambiosContra + deal.RuedasContra,
+            deal.InvestigandoContra != 0, deal.DiasRestantesContra),
+    ];
+
+    int? FirstKindWith(int members, IEnumerable<int> kinds) =>
+        kinds.Where(kind => Staff.Count(member => member.Kind == kind) == members).Cast<int?>().FirstOrDefault();
+}

@@ -1,0 +1,77 @@
+namespace Musette.Game.Club;
+
+public enum Urgency
+{
+    /// <summary>Keeps the club from racing, or costs it dearly.</summary>
+    Pressing,
+    Hint,
+    Done,
+}
+
+/// <param name="Window">Where the player can see to it.</param>
+public sealed record Warning(Urgency Urgency, Window Window, string Title, string Detail = "");
+
+/// <summary>The manager's checklist. Its order leads a new club to its first start line.</summary>
+public static class HomeWarnings
+{
+    /// <summary>The most urgent first.</summary>
+    public static List<Warning> Of(ClubSurvey club) =>
+    [
+        .. new[]
+        {
+            AvisoFinanzas(club), AvisoMaterial(club), TransportesContratados(club), AvisoPatroc(club), Entries(club), AvisosPersonal(club),
+            AvisoContratarCiclistas(club), AvisoContratarCiclistasProximaTemporada(club), AvisoMerchandising(club),
+        }.OfType<Warning>().OrderBy(warning => warning.Urgency),
+    ];
+
+    static Warning? AvisoFinanzas(ClubSurvey club) => club.Cash >= 0 ? null : new(
+        Urgency.Pressing, HubWindows.IsBuilt(Window.Finances) ? Window.Finances : Window.Sponsors,
+        T("msgTDiasNegativo"), T("txtWarnRedDays", Math.Max(0, DaysInTheRedAllowed - club.DaysInTheRed)));
+
+    static Warning AvisoMaterial(ClubSurvey club) => club switch
+    {
+        { HasBikes: false } => new(Urgency.Pressing, Window.Material, T("txtWarnBikes"), T("txtWarnNeededToStart")),
+        { BikeToImprove: { } bike } => new(Urgency.Hint, Window.Material, T("txtWarnResearch", T(bike.TextKey)), T("txtWarnMechanicFree")),
+        _ => new(Urgency.Done, Window.Material, T("txtDoneBikes", club.BikeMaker.Nombre)),
+    };
+
+    static Warning TransportesContratados(ClubSurvey club) => club.Vehicles switch
+    {
+        0 => new(Urgency.Pressing, Window.Transport, T("txtWarnVehicle"), T("txtWarnNeededToStart")),
+        1 => new(Urgency.Hint, Window.Transport, T("txtWarnSecondVehicle"), T("txtWarnSecondVehicleWhy")),
+        _ => new(Urgency.Done, Window.Transport, T("txtDoneVehicles")),
+    };
+
+    static Warning AvisoPatroc(ClubSurvey club) => club.Sponsors < ClubSurvey.SponsorSlots
+        ? new(Urgency.Pressing, Window.Sponsors, T("txtWarnSponsors", ClubSurvey.SponsorSlots - club.Sponsors), T("txtWarnSponsorsWhy"))
+        : new(Urgency.Done, Window.Sponsors, T("txtDoneSponsors"));
+
+    static Warning? Entries(ClubSurvey club)
+    {
+        var closing = club.ClosingToday is [_, ..] races ? T("txtWarnClosing", string.Join(", ", races.Select(race => race.Name))) : null;
+        return club switch
+        {
+            { NextRace: null, CanStillEnter: true } =>
+                new(Urgency.Pressing, Window.Calendar, T("txtWarnEntry"), closing ?? T("txtWarnEntryWhy")),
+            _ when closing is not null => new(Urgency.Hint, Window.Calendar, closing),
+            { NextRace: { } race } => new(Urgency.Done, Window.Calendar, race.Name, SeasonRibbon.Dates(race)),
+            _ => null,
+        };
+    }
+
+    static Warning AvisosPersonal(ClubSurvey club) => club.ShortStaffKind is { } kind
+        ? new(club.MissingStaffKind is null ? Urgency.Hint : Urgency.Pressing, Window.Staff,
+            T("txtWarnStaff", T(StaffKind.TextKey(kind))), T("txtWarnStaffCount", club.Staff.Count, ClubSurvey.StaffPosts))
+        : new(Urgency.Done, Window.Staff, T("txtDoneStaff"));
+
+    static Warning? AvisoContratarCiclistas(ClubSurvey club) => TooFew("txtWarnRiders", club.Riders);
+
+    static Warning? AvisoContratarCiclistasProximaTemporada(ClubSurvey club) => TooFew("txtWarnRidersNextSeason", club.RidersNextSeason);
+
+    static Warning? TooFew(string key, int riders) => riders >= ClubSurvey.FullSquad ? null
+        : new(Urgency.Pressing, Window.Market, T(key, riders), T("txtWarnRidersWhy", ClubSurvey.FullSquad));
+
+    static Warning? AvisoMerchandising(ClubSurvey club) => club.ShortProduct is { } product
+        ? new(Urgency.Hint, Window.Merchandising, T("txtWarnStock"), T("txtWarnStockLeft", product.Stock))
+        : null;
+}

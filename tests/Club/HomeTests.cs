@@ -1,0 +1,138 @@
+using Musette.Game.Club;
+
+namespace Musette.Tests.Club;
+
+public class HomeTests
+{
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("ES")]
+    [InlineData("JP")]
+    public void TheHomeAndTheSettingsAreReadable(string language)
+    {
+        using var game = new TestGame(language).StartCareer();
+        game.Picture("hub-home-first-day").Press("IndexMarket").Picture("hub-not-there").Press("Settings").Picture("hub-settings");
+        Assert.Empty(game.CutTexts);
+        MidSeason(game.Store);
+        game.Start(SceneId.Hub).Picture("hub-home");
+        Assert.DoesNotContain(game.Find("HubIndex").Descendants().OfType<Label>(), label => label.IsCut);
+    }
+
+    [Fact]
+    public void TheWarningsLeadANewClubToTheStartLine()
+    {
+        using var game = new TestGame().StartCareer();
+        var (store, hub) = (game.Store, game.Find<ManagerControl>());
+        (Window Window, Action Remedy)[] steps =
+        [
+            (Window.Material, () => Run(store, "UPDATE SponsorsMaterial SET Seleccionado = 1 WHERE rowid = (SELECT min(rowid) FROM SponsorsMaterial)")),
+            (Window.Transport, () => store.CerrarTratoTransporte(store.Db, 2, 1)),
+            (Window.Sponsors, () => SignSponsors(store, 5)),
+            (Window.Calendar, () => store.solicitarCarrera(store.Db, store.GetRaces(store.Db).First(race => race.StartDate > 3).RaceCode)),
+        ];
+        foreach (var (window, remedy) in steps)
+        {
+            Assert.Equal((Urgency.Pressing, window), HomeWarnings.Of(hub.Survey).Select(warning => (warning.Urgency, warning.Window)).First());
+            Assert.Equal(HubWindows.IsBuilt(window), game.Has($"Warning{window}"));
+            game.Press("Settings");
+            remedy();
+            game.Press("Back");
+        }
+        Assert.Equal(Window.Staff, HomeWarnings.Of(hub.Survey)[0].Window);
+    }
+
+    [Theory]
+    [InlineData(3, 3, 3, 1, null)]
+    [InlineData(2, 3, 3, 0, StaffKind.Scout)]
+    [InlineData(2, 3, 1, 1, StaffKind.Physio)]
+    [InlineData(3, 2, 2, 1, StaffKind.Mechanic)]
+    public void AMissingKindOfStaffGoesBeforeAShortOne(int trainers, int mechanics, int physios, int scouts, int? next)
+    {
+        List<StaffItem> staff =
+        [
+            .. Enumerable.Repeat(new EntrenadorItem(), trainers), .. Enumerable.Repeat(new MechanicItem(), mechanics),
+            .. Enumerable.Repeat(new PhysioItem(), physios), .. Enumerable.Repeat(new ScoutItem(), scouts), new DoctorItem(), new PsychoItem(),
+        ];
+        Assert.Equal(next, new ClubSurvey { Staff = staff }.ShortStaffKind);
+    }
+
+    [Theory]
+    [InlineData(1, StaffStatus.Free, null)]
+    [InlineData(2, StaffStatus.Free, "txtBiciEspecialidadContra")]
+    [InlineData(2, StaffStatus.AtRace, null)]
+    public void ResearchIsOfferedOnlyWhereItCanStart(int quality, int mechanic, string? bike)
+    {
+        var deal = new PatrocinadorMaterialItem { Seleccionado = quality, InvestigandoMontana = 2 };
+        deal.CuadroEstandar = deal.CambiosEstandar = deal.RuedasEstandar = 5;
+        Assert.Equal(bike, new ClubSurvey { BikeMaker = deal, Staff = [new MechanicItem { Status = mechanic }] }.BikeToImprove?.TextKey);
+    }
+
+    [Fact]
+    public void JobsShowHowFarTheyHaveComeAndRidersTheirOwnRank()
+    {
+        using var game = new TestGame().StartCareer(prepare: MidSeason);
+        Assert.Equal([0.3f, 0.6f, 0.8f], new[] { "JobScouting", "JobCamps", "JobMaterial" }.Select(job => MathF.Round(game.Find(job).Find<Bar>()!.Share, 2)));
+        var last = game.Store.CargarClasificacion(game.Store.Db, RiderStandings, BothDivisions).Last(line => line.Points > 0);
+        Assert.Contains(last.Nombre, game.Read($"Place{last.Posicion}"));
+        game.Press("HomeRanking/Clubs").Start(SceneId.Hub);
+        Assert.Contains(game.Find<ManagerControl>().Survey.Division[0].Nombre, game.Read("Place1"));
+    }
+
+    [Fact]
+    public void CandidatesAreStockedOnlyWhenAskedAndOnlyOnce()
+    {
+        using var game = new TestGame().StartCareer(prepare: store => Hire(store, StaffKind.Trainer, StaffKind.Physio, StaffKind.Scout, StaffKind.Scout));
+        int[] Candidates() => [.. StaffKind.All.Select(kind => game.Store.GetStaffCandidates(game.Store.Db, kind).Count)];
+        Assert.Equal([0, 0, 0, 0, 0, 0], Candidates());
+        game.Press("Settings").Press("AutoStaff").Press("Back").Start(SceneId.Hub);
+        Assert.Equal([2, 4, 2, 0, 4, 4], Candidates());
+    }
+
+    [Theory]
+    [InlineData("Stock = 0, Ventas1 = 0", 1, 27_000)]
+    [InlineData("Stock = iif(CodigoProducto = 1, 40, 45), Ventas1 = 3", 1, 2_700)]
+    [InlineData("Stock = iif(CodigoProducto = 6, 0, 40), Ventas1 = 3, Produciendo = CodigoProducto = 7", 6, 4_725)]
+    [InlineData("Stock = 1, Ventas1 = 0", null, 0)]
+    public void MerchandiseThatRunsLowIsOrderedOnce(string shelves, int? mostNeeded, int cost)
+    {
+        using var game = new TestGame().StartCareer(prepare: store => Run(store, $"UPDATE Merchandising SET {shelves}"));
+        var (hub, before) = (game.Find<ManagerControl>(), game.Store.Cash(game.Store.Db));
+        Assert.Equal(mostNeeded, hub.Survey.ShortProduct?.CodigoProducto);
+        game.Press("Settings").Press("AutoMerch").Press("Back").Press("Settings").Press("Back");
+        Assert.Equal((before - cost, null), (hub.Survey.Cash, hub.Survey.ShortProduct));
+    }
+
+    static void Run(SQLiteControl store, string sql) => store.EjecutarNonQuery(store.Db, sql);
+
+    static void Hire(SQLiteControl store, params int[] kinds)
+    {
+        foreach (var kind in kinds)
+            new Godness(store).createStaff(kind);
+        Run(store, "UPDATE Trainer SET Jugador = 1 WHERE Equipo = 0; UPDATE Mechanic SET Jugador = 1; UPDATE Physio SET Jugador = 1; UPDATE Scout SET Jugador = 1");
+    }
+
+    static void SignSponsors(SQLiteControl store, int slots)
+    {
+        for (var slot = 1; slot <= slots; slot++)
+            store.CerrarTratoPatrocinador(store.Db, store.GetPatrocinadores(store.Db, slot)[0].CodigoSponsor, 50);
+    }
+
+    static void MidSeason(SQLiteControl store)
+    {
+        Hire(store, StaffKind.Trainer, StaffKind.Mechanic, StaffKind.Mechanic, StaffKind.Scout);
+        SignSponsors(store, 4);
+        store.CerrarTratoTransporte(store.Db, 1, 2);
+        Run(store, """
+            UPDATE catalogue.GameData SET Day = 34, Season = 7;
+            UPDATE Finanzas SET Dia = 12400 WHERE Indice = 1;
+            UPDATE Rider SET Points = RiderCode * 7919 % 1400 + 1;
+            UPDATE Team SET Points = TeamCode * 7919 % 3000 + 1;
+            UPDATE Races SET Estado = iif(StartDate <= 34, 4, 0);
+            UPDATE Races SET Estado = iif(StartDate <= 34, 5, iif(StartDate < 50, 2, 1)) WHERE RaceCode % 6 = 3;
+            UPDATE Scout SET Status = 1, StatusDays = 7;
+            UPDATE SponsorsMaterial SET Seleccionado = 2, InvestigandoContra = 3, TiempoRestanteContra = 2
+            WHERE rowid = (SELECT min(rowid) FROM SponsorsMaterial);
+            INSERT INTO StageEnCurso SELECT CodigoStage, 2, 31, 36, 1, '', 0, Tipo FROM Stage LIMIT 1
+            """);
+    }
+}
