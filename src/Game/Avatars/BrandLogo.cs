@@ -47,9 +47,9 @@ public sealed class BrandLogo : Widget
     /// <summary>Mark and name side by side.</summary>
     public BrandLogo(Brand brand, float height = 40)
     {
-        var design = (uint)brand.Code + (brand.MakesBikes ? FirstMakersDesign : 0);
+        var design = DesignOf(brand);
         (this.brand, Height, mark) = (brand, height, BrandMarks.All[design % BrandMarks.All.Length]);
-        (palette, lettering) = (Palettes[design % Palettes.Length], Letterings[design % Letterings.Length]);
+        (palette, lettering) = (ColoursOf(brand), Letterings[design % Letterings.Length]);
         var words = lettering.Stacked ? brand.Name.Split(' ', 2) : [brand.Name];
         (firstLine, secondLine) = (lettering.Spell(words[0]), words.ElementAtOrDefault(1)?.ToUpperInvariant() ?? "");
     }
@@ -76,6 +76,8 @@ public sealed class BrandLogo : Widget
     /// <summary>The mark alone on a square of the brand's colour, for rows and slots.</summary>
     public static BrandLogo Mark(Brand brand, float size = 32) => new(brand, size) { IsTile = true, Width = size, Tooltip = brand.Name };
 
+    public static (SKColor Main, SKColor Accent) ColoursOf(Brand brand) => Palettes[DesignOf(brand) % Palettes.Length];
+
     protected override float ContentWidth() => FullWidth * ((Height ?? Unit) - Padding.Down) / Unit;
 
     protected override void Paint(Painter painter)
@@ -94,6 +96,8 @@ public sealed class BrandLogo : Widget
         if (scale > 0)
             DrawWide(painter);
     }
+
+    static long DesignOf(Brand brand) => (uint)brand.Code + (brand.MakesBikes ? FirstMakersDesign : 0);
 
     void DrawWide(Painter painter)
     {

@@ -34,7 +34,7 @@ public static class HubWindows
 
         new(Window.Camps, Window.Home, "txtCamps", new(Training, "tent"), null),
 
-        new(Window.Material, Window.Home, "txtMaterial", new(Equipment, "bike"), null),
+        new(Window.Material, Window.Home, "txtMaterial", new(Equipment, "bike"), hub => new MaterialScreen(hub)),
 
         new(Window.Transport, Window.Home, "txtTransport", new(Equipment, "bus"), null),
 

@@ -66,6 +66,13 @@ public sealed partial class SQLiteControl
     public void RestarPanojaCalculoDiario(string db, int dinero, Cause causa) =>
         EjecutarNonQuery(db, "UPDATE Finanzas SET Dia = Dia - @dinero WHERE Indice = @causa", new { dinero, causa });
 
+    /// <summary>Pays the first day of a contract that replaces another; today's figure of the cause moves only by the difference.</summary>
+    public void PayFirstDay(string db, int dailyCost, int costBefore, Cause cause) => Together(db, () =>
+    {
+        RestarPanoja(db, dailyCost, cause);
+        RestarPanojaCalculoDiario(db, -costBefore, cause);
+    });
+
     public void ActualizarFinanzas(string db) => EjecutarNonQuery(db, "UPDATE Finanzas SET Dia = 0");
 
     /// <summary>Counts a day that ends in the red, and lets the board warn as its patience runs out.</summary>

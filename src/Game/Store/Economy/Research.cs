@@ -8,15 +8,19 @@ public sealed partial class SQLiteControl
     // In the order in which finished jobs are reported.
     static readonly ResearchedBike[] ResearchedBikes =
     [
-        new(1, "Estandar", "txtBiciEstandar", [("Paves", "txtPaves"), ("Sprint", "txtSprint"), ("Llano", "txtLlano")]),
-        new(3, "Contra", "txtBiciEspecialidadContra", [("Contra", "txtContra"), ("Contra", "txtContra"), ("Llano", "txtLlano")]),
-        new(2, "Montana", "txtBiciEspecialidadMontana",
-            [("AltaMontana", "txtHighMountain"), ("Descenso", "txtDescenso"), ("MediaMontana", "txtMidMountain")]),
+        new(1, "Estandar", "txtBiciEstandar", [Ability.Cobbles, Ability.Sprint, Ability.Flat]),
+        new(3, "Contra", "txtBiciEspecialidadContra", [Ability.TimeTrial, Ability.TimeTrial, Ability.Flat]),
+        new(2, "Montana", "txtBiciEspecialidadMontana", [Ability.HighMountain, Ability.Descending, Ability.MidMountain]),
     ];
 
     /// <param name="Suffix">Ends the names of this bike's columns.</param>
     /// <param name="Gains">Per component, the ability that a finished step raises.</param>
-    sealed record ResearchedBike(int Code, string Suffix, string TextKey, (string Column, string TextKey)[] Gains);
+    sealed record ResearchedBike(int Code, string Suffix, string TextKey, int[] Gains);
+
+    public static string BikeTextKey(int bikeCode) => Researched(bikeCode).TextKey;
+
+    /// <summary>The <see cref="Ability"/> of a bike that each finished step on a component raises by one.</summary>
+    public static int ResearchGain(int bikeCode, int component) => Researched(bikeCode).Gains[component - 1];
 
     /// <summary>The component under research on a bike and the days left; zeros without one.</summary>
     public int[] Investigando(string db, int tipoBici) =>
@@ -27,7 +31,7 @@ public sealed partial class SQLiteControl
     /// <summary>Starts a job. The caller blocks the mechanic, in the same <see cref="Together{T}"/>.</summary>
     public void InvestigarComponente(string db, int tipoBici, int componente, int dias, int codigoInvestigador)
     {
-        var suffix = ResearchedBikes.Single(bike => bike.Code == tipoBici).Suffix;
+        var suffix = Researched(tipoBici).Suffix;
         ChangeExisting(db, $"""
             UPDATE SponsorsMaterial
             SET Investigando{suffix} = @componente, TiempoRestante{suffix} = @dias, CodigoInvestigador{suffix} = @codigoInvestigador
@@ -48,15 +52,17 @@ public sealed partial class SQLiteControl
         }
     });
 
+    static ResearchedBike Researched(int bikeCode) => ResearchedBikes.Single(bike => bike.Code == bikeCode);
+
     void FinishResearch(string db, ResearchedBike bike, int component)
     {
         var steps = ComponentColumns[component - 1] + bike.Suffix;
         var ability = bike.Gains[component - 1];
         Run(db, $"""
             UPDATE SponsorsMaterial SET {steps} = {steps} + 1, Investigando{bike.Suffix} = 0 WHERE Investigando{bike.Suffix} > 0;
-            UPDATE Bike SET {ability.Column} = {ability.Column} + 1 WHERE BikeCode = @Code
+            UPDATE Bike SET {Ability.Column(ability)} = {Ability.Column(ability)} + 1 WHERE BikeCode = @Code
             """, new { bike.Code });
-        PostMessage(db, "msgTMaterialInvestigado", "msgCMaterialInvestigado", "Manager", bike.TextKey, ability.TextKey);
+        PostMessage(db, "msgTMaterialInvestigado", "msgCMaterialInvestigado", "Manager", bike.TextKey, Ability.TextKey(ability));
     }
 
     void ForgetResearch(string db)

@@ -1,0 +1,16 @@
+namespace Musette.Tests.Support;
+
+// A manager's errands in the hub, done through the screens. Each ends on the home screen.
+public sealed partial class TestGame
+{
+    public TestGame SignMaterial(int quality = 1) => Errand(Window.Material, () => Press("Offers").Accept($"Quality{quality}"));
+
+    TestGame Errand(Window window, Action work)
+    {
+        Press($"Index{window}");
+        work();
+        return Key(Musette.Engine.Key.Escape);
+    }
+
+    TestGame Accept(string offer) => Press(offer).Press("Accept").Has("Confirm") ? Press("Confirm") : this;
+}
