@@ -16,7 +16,7 @@ public sealed class Initialization : Stack
             App.Texts.Preview(Language.OfDevice(App.Device.Language));
         else
             App.Texts.ChangeLang(preferences.GetInt("LANG"));
-        App.Device.Music = preferences.GetInt("Musika", 1) == 1;
+        App.Device.Music = preferences.GetInt(Ajustes.MusicKey, 1) == 1;
         CreateMarks(preferences);
 
         var version = new UpdateControl(OpenStore(App));

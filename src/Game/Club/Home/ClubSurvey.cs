@@ -6,7 +6,7 @@ public sealed record BikeState(string TextKey, int Steps, bool IsResearched, int
 /// <summary>How the club stands, read in one go for the top bar, the index and the home.</summary>
 public sealed record ClubSurvey
 {
-    public const int SeasonDays = 72, FullSquad = 20, SponsorSlots = 5, VehicleSlots = 2, StaffPosts = 12;
+    public const int FullSquad = 20, SponsorSlots = 5, VehicleSlots = 2, StaffPosts = 12;
 
     const int StepsPerBike = 15, QualityWithoutTimeTrialBike = 1;
 

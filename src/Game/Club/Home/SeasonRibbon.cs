@@ -1,3 +1,5 @@
+using Musette.Game.Season;
+
 namespace Musette.Game.Club;
 
 /// <summary>The season as a road: a tick a day, today's stone, and the club's races under it.</summary>
@@ -22,7 +24,7 @@ sealed class SeasonRibbon : Widget
         Fill(bars);
     }
 
-    float DayWidth => (Bounds.Width - 2 * Margin) / ClubSurvey.SeasonDays;
+    float DayWidth => (Bounds.Width - 2 * Margin) / PasoDia.LastDay;
 
     public static string Dates(FullRaceItem race) =>
         T("txtDayNumber", race.StartDate == race.EndDate ? N(race.StartDate) : $"{N(race.StartDate)}–{N(race.EndDate)}");
@@ -40,8 +42,8 @@ sealed class SeasonRibbon : Widget
     protected override void Paint(Painter painter)
     {
         var road = Bounds.Top + Road;
-        painter.Line(StartOf(1), road + 0.5f, StartOf(ClubSurvey.SeasonDays + 1), road + 0.5f, Colours.Ink3);
-        for (var day = 1; day <= ClubSurvey.SeasonDays; day++)
+        painter.Line(StartOf(1), road + 0.5f, StartOf(PasoDia.LastDay + 1), road + 0.5f, Colours.Ink3);
+        for (var day = 1; day <= PasoDia.LastDay; day++)
         {
             var (x, isMark) = (MathF.Floor(MiddleOf(day)) + 0.5f, day == 1 || day % DaysPerMark == 0);
             painter.Line(x, road - (isMark ? 8 : 4), x, road, Colours.Ink3);

@@ -1,11 +1,12 @@
 using Musette.Game.Club;
+using Musette.Game.Season;
 
 namespace Musette.Game.Shell;
 
 /// <summary>The questions and refusals that several screens share.</summary>
 public static class HubPopups
 {
-    const int DayAfterSeason = 73, PaidDays = 70;
+    const int DayAfterSeason = PasoDia.LastDay + 1, PaidDays = 70;
 
     // By StaffKind.
     static readonly string[] DismissalQuestions =

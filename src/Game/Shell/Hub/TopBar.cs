@@ -1,5 +1,6 @@
 using Musette.Game.Avatars;
 using Musette.Game.Club;
+using Musette.Game.Season;
 
 namespace Musette.Game.Shell;
 
@@ -19,7 +20,7 @@ sealed class TopBar : Column
         this.hub = hub;
         var date = new Row(10,
             new Stone(N(hub.Day), Colours.Yellow, 30),
-            TwoLines(new(T("txtDayOfDays", hub.Day, ClubSurvey.SeasonDays), Styles.Heading, Colours.Card), T("txtSeasonNumber", hub.Season)));
+            TwoLines(new(T("txtDayOfDays", hub.Day, PasoDia.LastDay), Styles.Heading, Colours.Card), T("txtSeasonNumber", hub.Season)));
         var tools = new Row(4, Tool(Window.TokenShop, "shopping-cart", "Shop"), Tool(Window.Settings, "settings", "Settings"));
         var divider = new Widget().Sized(1, 28).On(Colours.White.Faint(0.2f));
         Fill(
