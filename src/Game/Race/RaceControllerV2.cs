@@ -127,7 +127,7 @@ public sealed partial class RaceControllerV2 : RaceCore
                 return;
             if (onScreen)
                 HaltForChoice();
-            riders.ForEach(rider => (rider.NextPoint, rider.lastKM) = (next + 1, point.IsFinish));
+            riders.ForEach(rider => (rider.NextPoint, rider.FinishingWith) = (next + 1, point.IsFinish ? group : null));
             scenario.SpecialAction(group, riders, point, onScreen);
             if (onScreen)
                 return;
@@ -140,11 +140,8 @@ public sealed partial class RaceControllerV2 : RaceCore
     /// </summary>
     int BookFinisher(RaceRiderItem rider, SpecialItem finish, int seconds)
     {
-        if (GroupOf(rider) is { Finished: false } group)
-        {
-            Peloton.Finish(group, seconds);
-            scenario.SpecialAction(group, group.Members.FindAll(mate => !mate.lastKM), finish, onScreen: false);
-        }
+        if (!rider.Finished)
+            Peloton.Finish(rider, seconds);
         rider.Speed = 0;
 
         var place = finishedRiders.FindLastIndex(other => other.TotalTime <= rider.TotalTime) + 1;

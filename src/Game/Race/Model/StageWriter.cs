@@ -5,8 +5,6 @@ namespace Musette.Game.Race;
 /// <summary>Turns a finishing order into all that a career keeps of a stage.</summary>
 public sealed class StageWriter(SQLiteControl store, StageField field)
 {
-    const int ForPlace = 1, ForMountain = 2, ForPoints = 3;
-
     readonly string db = store.Db;
     readonly FullRaceItem race = field.fullRace;
     readonly RankingPoints ranking = RaceTables.Ranking(field.fullRace);
@@ -37,8 +35,8 @@ public sealed class StageWriter(SQLiteControl store, StageField field)
     {
         AwardPlaces(result.Select(Who), ranking.Final, endOfRace: true);
         AwardPlaces(result.Select(Who), ranking.Stage, endOfRace: false);
-        AwardJersey(race.Mountain, ForMountain, result.OrderByDescending(one => one.MountainPoints).ThenBy(one => one.Seconds).Select(Who));
-        AwardJersey(race.Points, ForPoints, result.OrderByDescending(one => one.Points).ThenBy(one => one.Seconds).Select(Who));
+        AwardJersey(race.Mountain, ForMountainWin, result.OrderByDescending(one => one.MountainPoints).ThenBy(one => one.Seconds).Select(Who));
+        AwardJersey(race.Points, ForPointsWin, result.OrderByDescending(one => one.Points).ThenBy(one => one.Seconds).Select(Who));
         store.UCITeam(db, true, race.RaceCode);
         store.UCITeam(db, false, race.RaceCode);
     }
@@ -57,8 +55,8 @@ public sealed class StageWriter(SQLiteControl store, StageField field)
         AwardPlaces(general.Select(Who), ranking.Final, endOfRace: true);
         if (race.Young == 1 && general.Find(line => line.age <= ClasItem.OldestYoung) is { } young)
             store.UCIYoung(db, young.riderCode, young.teamCode);
-        AwardJersey(race.Mountain, ForMountain, Ranked(general, line => line.mountainPoints));
-        AwardJersey(race.Points, ForPoints, Ranked(general, line => line.points));
+        AwardJersey(race.Mountain, ForMountainWin, Ranked(general, line => line.mountainPoints));
+        AwardJersey(race.Points, ForPointsWin, Ranked(general, line => line.points));
     }
 
     // The store counts places by its calls, so each classification goes in whole and winner first.

@@ -28,7 +28,8 @@ public sealed class OrderPanel(RaceCore race, RaceRiderItem currentRider, Action
     /// <summary>Between an attack's warning and the next tick, a new order would undo the warning or the attack itself.</summary>
     bool Free => TakesOrders(Now) && TakesOrders(currentRider.IncomingOrder);
 
-    public bool Can(Command command) => currentRider.ordersAllowed && race.raceStatus == RaceStatus.Racing && command switch
+    public bool Can(Command command) =>
+        currentRider.ordersAllowed && race is { raceStatus: RaceStatus.Racing, raceNominalSpeed: > 0 } && command switch
     {
         Command.Answer => Now is Order.Warned or Order.PullWarned or Order.AllOutWarned && currentRider.IncomingOrder.IsWarned
             && currentRider.Explosiveness >= AttackSequence.AnswerCost,

@@ -69,9 +69,20 @@ public sealed partial class Peloton
         }
     }
 
-    /// <summary>Takes a group out of the race as its first rider crosses the line.</summary>
-    public void Finish(GroupItem group, int seconds)
+    /// <summary>
+    /// Takes a rider's group out of the race as he crosses the line first. Those who have only caught up with it since it set off
+    /// for the line ride on, for a time of their own.
+    /// </summary>
+    public void Finish(RaceRiderItem first, int seconds)
     {
+        var group = groupData[first.Group - 1];
+        var together = group.Members.FindAll(rider => rider.FinishingWith == first.FinishingWith);
+        if (together.Count < group.Riders)
+        {
+            group.Members.RemoveAll(together.Contains);
+            group = new() { Group = group.Group, Slope = group.Slope };
+            group.Members.AddRange(together);
+        }
         (group.Finished, group.finishingTime, group.isMainGroup) = (true, seconds, false);
         finishedGroups.Add(group);
         group.TimeFromFirst = seconds - finishedGroups[0].finishingTime;

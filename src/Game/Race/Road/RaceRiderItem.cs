@@ -55,8 +55,10 @@ public sealed class RaceRiderItem(StageField field, RiderItem rider, Dice dice) 
     /// <summary>The scoring point that he comes to next, as an index into the stage's.</summary>
     public int NextPoint { get; set; }
 
-    /// <summary>He is racing for the finish line.</summary>
-    public bool lastKM { get; set; }
+    /// <summary>The group, as it was then, with which he set off for the finish line.</summary>
+    public GroupItem? FinishingWith { get; set; }
+
+    public bool lastKM => FinishingWith is not null;
 
     public bool Finished => OrderStatus == Order.Finished;
 

@@ -4,6 +4,7 @@ namespace Musette.Game.Race;
 public sealed class Tactics(RaceCore race, TeamPlans plans)
 {
     const int WillingPercent = 80;
+    const int FinaleZone = 3;
     const float BridgingEffort = 0.9f;
 
     int lottoStep;
@@ -75,7 +76,15 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
             KeepTempo(rider);
         if (mainChanged && outlook.Team.GregoryKMs[outlook.Zone] != 0)
             WorkAsPlanned(rider, outlook);
+        else if (!went && outlook is { Situation: Situation.BunchChases, Zone: >= FinaleZone } && WantsItBack(rider, outlook))
+            Pull(rider, 0.98f, 1);
     }
+
+    /// <summary>In the finale the clubs that came to win go after a break that is away without them.</summary>
+    bool WantsItBack(RaceRiderItem rider, Outlook outlook) =>
+        !rider.OrderStatus.Pulls && !rider.OrderStatus.IsWarned
+        && (outlook.Team.HasFavourite || outlook.Team.HasOutsider)
+        && !race.groupData[0].Members.Exists(mate => mate.TeamCode == rider.TeamCode);
 
     bool Try(Play play, RaceRiderItem rider, Outlook outlook)
     {

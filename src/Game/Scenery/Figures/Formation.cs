@@ -19,7 +19,7 @@ sealed class Formation(List<SpecialItem> points, Func<RaceRiderItem, Figure> fig
 
     static readonly Shape Easy = new(Front: 1, Widening: 0.4f, Widest: 8.5f);
     static readonly Shape Hard = new(Front: 1, Widening: 0.12f, Widest: 5);
-    static readonly Shape Jostling = new(Front: 3, Widening: 0.6f, Widest: 8);
+    static readonly Shape Jostling = new(Front: 3, Widening: 0.6f, Widest: 7);
 
     public void MakeRiders(IEnumerable<Figure> figures, float startLine)
     {

@@ -1,0 +1,94 @@
+using Musette.Game.Race;
+using Musette.Game.Scenery;
+
+namespace Musette.Tests.Race;
+
+public class ScoringPointTests : RaceTest
+{
+    [Fact]
+    public void TheRaceWaitsForThePlayersChoiceAndHisTrainWinsTheSprint()
+    {
+        var race = Quiet(marks: (6, PointTypes.Sprint));
+        race.SelectRider(race.myTeam[0]);
+        race.RaceUntil(() => race.raceStatus == RaceStatus.Halted);
+        var (scene, where) = (race.scenario.Choice!, race.scenario.Followed.Distance);
+        race.CreatePeople();
+        race.Watch(10);
+        Assert.Equal((RaceStatus.Halted, where, null), (race.raceStatus, race.scenario.Followed.Distance, race.Selection));
+
+        scene.Compete(scene.Candidates[0]);
+        race.LaunchBest();
+        var competitor = scene.Candidates[^1];
+        Assert.Equal((competitor, true, 7), (race.rider3D, race.scenario.CameraInFront, scene.LeadOuts.Count));
+
+        race.RaceUntil(() => !race.scenario.special);
+        Assert.Equal(RaceTables.SS.Append(0), scene.Point.passedPeople.Select(rider => rider.Points));
+        Assert.Same(competitor, scene.Point.passedPeople[0]);
+        Assert.Equal((null, false), (race.scenario.Overlay, race.scenario.CameraInFront));
+    }
+
+    [Fact]
+    public void ABreakWithoutThePlayerTakesAClimbWithoutAHalt()
+    {
+        var race = Quiet(marks: (6, PointTypes.Climb3));
+        var away = Rivals(race)[..3];
+        away.ForEach(rider => Array.Fill(rider.Multipliers, 1.6f));
+        race.PrepareAttackInGroup(away[0], 0.8f);
+        away[1..].ForEach(rider => rider.TakeOn(Order.EscapeWarned));
+        race.Ticked += () => Assert.NotEqual(RaceStatus.Halted, race.raceStatus);
+
+        race.RaceUntil(() => race.points[0].passedTotal > 0);
+        Assert.Equal(TickerAction.Climb3, race.Ticker.Messages[^1].Action);
+        race.RaceUntil(() => race.points[0].passedTotal == race.raceRiders.Count);
+        Assert.Equal([2, 1, 0], away.Select(rider => rider.MountainPoints).OrderDescending());
+    }
+
+    [Theory]
+    [InlineData(RaceCore.x1)]
+    [InlineData(RaceCore.x3)]
+    public void NoPointIsMissedOnAFastDescentNorJustBeforeTheFinish(int speed)
+    {
+        var race = Quiet(12, -8, (0.5f, PointTypes.Sprint), (5, PointTypes.Sprint), (5.5f, 9), (6, PointTypes.Climb2), (11.5f, PointTypes.Climb4));
+        race.raceRiders.ForEach(rider => Array.Fill(rider.Multipliers, 1.6f));
+        race.RaceToTheEnd(speed);
+
+        Assert.All(race.points, point => Assert.Equal(race.raceRiders.Count, point.passedPeople.Distinct().Count()));
+        Assert.Equal(2 * RaceTables.SS.Sum() + RaceTables.SF.Sum(), race.raceRiders.Sum(rider => rider.Points));
+        Assert.Equal(RaceTables.M2.Sum() + 1, race.raceRiders.Sum(rider => rider.MountainPoints));
+    }
+
+    [Fact]
+    public void ABunchHasOneTimeAndItsWinnerSalutes()
+    {
+        var race = Quiet(km: 6);
+        race.RaceUntil(() => race.finishedRiders.Count > 1, RaceCore.x1);
+        Assert.Equal([FigurePose.Salute, FigurePose.EasingOff], race.finishedRiders[..2].Select(rider => race.scenario.FigureOf(rider).Pose));
+        Assert.False(race.ShowsFinish);
+
+        race.RaceUntil(() => race.ShowsFinish, RaceCore.x1);
+        Assert.Equal(RaceCore.x3, race.raceNominalSpeed);
+        race.RaceToTheEnd();
+        race.Watch(2);
+        Assert.Matches(@"^1\d' \d+''$", race.FinishTimeText(0));
+        Assert.All(Enumerable.Range(1, 15), place => Assert.Equal("-", race.FinishTimeText(place)));
+        Assert.DoesNotContain(race.scenario.simulatedGroup, figure => figure.Shown);
+    }
+
+    [Fact]
+    public void APointCanBeSettledOnPaper()
+    {
+        var race = Quiet(marks: (6, PointTypes.Climb3));
+        race.SimulateFakeSprint(race.groupData[0], race.points[0], SlopeClass.Climb);
+        race.SimulateFakeSprint(race.groupData[0], race.points[0], SlopeClass.Climb);
+
+        Assert.Equal(race.raceRiders.OrderBy(rider => rider.Factors.MountMult), race.points[0].passedPeople);
+        Assert.Equal((32, 3), (race.points[0].passedTotal, race.Ticker.Messages.Count));
+    }
+
+    [Theory]
+    [InlineData(0, false, "0''")]
+    [InlineData(3605, false, "1h 5''")]
+    [InlineData(3661, false, "1h 1' 1''")]
+    [InlineData(65, true, "1' 05''")]
+    public void TimesAreWrittenShort(int seconds, bool padded, string text) => Assert.Equal(text, RaceTime.ReturnTime(seconds, padded));
+}

@@ -1,0 +1,150 @@
+using Musette.Game.Race;
+using Musette.Game.Scenery;
+
+namespace Musette.Tests.Race;
+
+/// <summary>Full fields on whole roads.</summary>
+public class WholeStageTests
+{
+    [Fact]
+    public void OnTheFlatTheBreakIsSometimesCaughtAndSometimesNot()
+    {
+        using var prepared = new PreparedRace(StageTypes.Flat);
+        prepared.LayRoad(110);
+        bool EndsInABunchSprint(int seed)
+        {
+            var race = prepared.Open(seed);
+            race.RaceUntil(() => race.finishedRiders.Count > 0);
+            Assert.InRange(110 * 3600f / race.finishedRiders[0].TotalTime, 36, 50);
+            return race.Peloton.finishedGroups[0].Riders > 64;
+        }
+
+        Assert.Equal(2, Enumerable.Range(1, 16).Select(EndsInABunchSprint).Distinct().Take(2).Count());
+    }
+
+    [Theory]
+    [InlineData(RaceCore.x1)]
+    [InlineData(RaceCore.x3)]
+    public void FastMenWinBunchSprintsButNotAlwaysTheSameOne(int speed)
+    {
+        using var prepared = new PreparedRace(StageTypes.Flat);
+        prepared.LayRoad(10);
+        var races = Enumerable.Range(1, 8).Select(prepared.Open).ToList();
+        races.ForEach(race => race.BotsOnOff());
+        races.ForEach(race => race.RaceToTheEnd(speed));
+
+        Assert.InRange(races.Average(race => BetterThanTheWinner(race, rider => rider.Factors.SprintMult)), 0, 20);
+        Assert.NotEqual(1, races.DistinctBy(race => race.finishedRiders[0].RiderCode).Count());
+    }
+
+    [Fact]
+    public void OnAClimbClimbersWinAndTheFieldFallsApart()
+    {
+        using var prepared = new PreparedRace(StageTypes.HighMountain);
+        prepared.LayRoad(20, slope: 7, (20, PointTypes.Summit1));
+        var races = RaceOften(prepared, 3);
+
+        Assert.InRange(races.Average(race => BetterThanTheWinner(race, rider => rider.Multipliers[SlopeClass.Climb])), 0, 25);
+        Assert.All(races, race => Assert.InRange(WithTheWinner(race), 1, 64));
+    }
+
+    [Fact]
+    public void FiguresKeepToTheRoadAndOutOfEachOtherWhateverThePlayerDoes()
+    {
+        using var prepared = new PreparedRace(StageTypes.MidMountain);
+        var (race, whim) = (prepared.Open(), new Dice(7));
+        var before = race.scenario.simulatedGroup.ToDictionary(figure => figure, figure => figure.Place);
+        race.Ticked += () =>
+        {
+            AssertApart(race.scenario.simulatedGroup.Where(figure => figure.Shown));
+            Meddle(race, whim);
+        };
+        race.RaceUntil(() =>
+        {
+            foreach (var watched in race.scenario.simulatedGroup.Take(8))
+            {
+                Assert.InRange((watched.Place - before[watched]).Length(), 0, 0.6f * Math.Max(1, race.scenario.speedMult));
+                before[watched] = watched.Place;
+            }
+            return race.raceStatus == RaceStatus.Finished;
+        });
+
+        AssertSoundResult(race);
+        Assert.InRange(race.scenario.SweptTiles, race.Field.stageData.Count - 25, race.Field.stageData.Count);
+        Assert.Empty(prepared.World.Log.Errors);
+    }
+
+    [Fact]
+    public void TheBunchStringsOutWhenItGoesFast()
+    {
+        using var prepared = new PreparedRace();
+        prepared.LayRoad(60);
+        var race = prepared.Open();
+        race.BotsOnOff();
+        float LengthAt(float km)
+        {
+            race.RaceUntil(() => race.groupData[0].LeaderPos > km * 1000);
+            var bunch = race.groupData[0].Members.ConvertAll(rider => race.scenario.FigureOf(rider).Distance);
+            Assert.Equal(race.groupData[0].LeaderPos / Circuit.MetresPerUnit, bunch.Max(), 45f);
+            return bunch.Max() - bunch.Min();
+        }
+
+        var easy = LengthAt(10);
+        race.SelectRider(race.myTeam[0]);
+        race.Selection!.Give(Command.AllOut);
+        Assert.InRange(LengthAt(20) / easy, 1.4f, 2.5f);
+    }
+
+    [Fact]
+    public void AStageOf250KilometresEnds()
+    {
+        using var prepared = new PreparedRace();
+        prepared.LayRoad(250, 0, (100, PointTypes.Sprint));
+        AssertSoundResult(RaceOften(prepared, 1)[0]);
+    }
+
+    static List<RaceControllerV2> RaceOften(PreparedRace prepared, int runs)
+    {
+        var races = Enumerable.Range(1, runs).Select(prepared.Open).ToList();
+        races.ForEach(race => race.RaceToTheEnd());
+        return races;
+    }
+
+    static int WithTheWinner(RaceControllerV2 race) => race.finishedRiders.Count(rider => rider.TotalTime == race.finishedRiders[0].TotalTime);
+
+    static int BetterThanTheWinner(RaceControllerV2 race, Func<RaceRiderItem, float> strength) =>
+        race.raceRiders.Count(rider => strength(rider) > strength(race.finishedRiders[0]));
+
+    static void Meddle(RaceControllerV2 race, Dice whim)
+    {
+        race.CancelPopUp();
+        race.SelectRider(whim.Pick(race.myTeam));
+        if (whim.Chance(0.2f))
+            race.Selection?.Give(whim.Pick(Enum.GetValues<Command>()));
+        race.Selection?.ChangeMaxEffort(whim.Below(4));
+        race.ChangeSpeed(whim.Pick([RaceCore.x2, RaceCore.x3]));
+        if (whim.Chance(0.02f))
+            race.PopUpExit();
+    }
+
+    static void AssertApart(IEnumerable<Figure> figures)
+    {
+        var road = figures.OrderBy(figure => figure.Distance).ToList();
+        foreach (var (i, figure) in road.Index())
+        {
+            Assert.InRange(Math.Abs(figure.offset) + Figure.Width / 2, 0, Circuit.HalfWidth);
+            var alongside = road.Skip(i + 1).TakeWhile(other => other.Distance - figure.Distance < Figure.Length - 0.01f);
+            Assert.DoesNotContain(alongside, other => Math.Abs(other.offset - figure.offset) < Figure.Width - 0.01f);
+        }
+    }
+
+    static void AssertSoundResult(RaceControllerV2 race)
+    {
+        Assert.True(race.ResultStored);
+        Assert.Equal(race.Field.riderList.Select(rider => rider.RiderCode).Order(), race.finishedRiders.Select(rider => rider.RiderCode).Order());
+        Assert.Equal(race.finishedRiders.OrderBy(rider => rider.TotalTime), race.finishedRiders);
+        Assert.All(race.raceRiders, rider => Assert.Equal(
+            race.points.Where(point => !PointTypes.IsClimb(point.type)).Sum(point => point.PointsFor(point.passedPeople.IndexOf(rider))),
+            rider.Points));
+    }
+}
