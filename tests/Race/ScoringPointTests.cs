@@ -48,7 +48,8 @@ public class ScoringPointTests : RaceTest
     [InlineData(RaceCore.x3)]
     public void NoPointIsMissedOnAFastDescentNorJustBeforeTheFinish(int speed)
     {
-        var race = Quiet(12, -8, (0.5f, PointTypes.Sprint), (5, PointTypes.Sprint), (5.5f, 9), (6, PointTypes.Climb2), (11.5f, PointTypes.Climb4));
+        var race = Quiet(
+            12, -8, (0.5f, PointTypes.Sprint), (5, PointTypes.Sprint), (5.5f, 9), (6, PointTypes.Climb2), (11.5f, PointTypes.Climb4));
         race.raceRiders.ForEach(rider => Array.Fill(rider.Multipliers, 1.6f));
         race.RaceToTheEnd(speed);
 
@@ -62,7 +63,8 @@ public class ScoringPointTests : RaceTest
     {
         var race = Quiet(km: 6);
         race.RaceUntil(() => race.finishedRiders.Count > 1, RaceCore.x1);
-        Assert.Equal([FigurePose.Salute, FigurePose.EasingOff], race.finishedRiders[..2].Select(rider => race.scenario.FigureOf(rider).Pose));
+        Assert.Equal(
+            [FigurePose.Salute, FigurePose.EasingOff], race.finishedRiders[..2].Select(rider => race.scenario.FigureOf(rider).Pose));
         Assert.False(race.ShowsFinish);
 
         race.RaceUntil(() => race.ShowsFinish, RaceCore.x1);

@@ -58,7 +58,8 @@ public sealed class StageWriterTests : IDisposable
         });
 
         var standings = Field(3).Standings;
-        Assert.Equal([(7210, 2, 1), (7210, 2, 2), (7240, 2, 3)], standings.globalClas[..3].Select(line => (line.time, line.pointMeter, line.pos)));
+        Assert.Equal(
+            [(7210, 2, 1), (7210, 2, 2), (7240, 2, 3)], standings.globalClas[..3].Select(line => (line.time, line.pointMeter, line.pos)));
         Assert.Equal(25, standings.Of(codes[3])!.points);
         Func<ClasItem, bool>[] jerseys = [line => line.isLead, line => line.isMount, line => line.isPoints, line => line.isYoung];
         Assert.Equal([codes[0], .. codes[2..5]], jerseys.Select(jersey => standings.globalClas.Single(jersey).riderCode));
@@ -71,7 +72,8 @@ public sealed class StageWriterTests : IDisposable
     public void OnlyThePlayersRidersKeepTheirCondition(float ridden, int stored)
     {
         Write(1, riders => riders.ForEach(rider => rider.Condition = ridden));
-        Assert.All(prepared.Load().riderList, rider => Assert.Equal(rider.TeamCode == PreparedRace.MyTeam ? stored : 100, rider.Status.Condition));
+        Assert.All(prepared.Load().riderList,
+            rider => Assert.Equal(rider.TeamCode == PreparedRace.MyTeam ? stored : 100, rider.Status.Condition));
     }
 
     [Fact]
@@ -81,7 +83,8 @@ public sealed class StageWriterTests : IDisposable
         World.Run("CREATE TRIGGER Mishap BEFORE UPDATE OF Condition ON Rider BEGIN SELECT RAISE(ABORT, 'no'); END");
         var cash = World.Number("SELECT sum(Temporada) FROM Finanzas");
         Assert.ThrowsAny<Exception>(() => Write(1));
-        Assert.Equal((0, cash), (World.Number("SELECT count(*) FROM RaceStageResults"), World.Number("SELECT sum(Temporada) FROM Finanzas")));
+        Assert.Equal(
+            (0, cash), (World.Number("SELECT count(*) FROM RaceStageResults"), World.Number("SELECT sum(Temporada) FROM Finanzas")));
 
         World.Run("DROP TRIGGER Mishap");
         Assert.True(Write(1));
@@ -107,5 +110,6 @@ public sealed class StageWriterTests : IDisposable
         return new StageWriter(prepared.Store, field).Write(riders);
     }
 
-    List<int> Column(string column) => codes.ConvertAll(code => World.Number($"SELECT {column} FROM Rider WHERE RiderCode = @code", new { code }));
+    List<int> Column(string column) =>
+        codes.ConvertAll(code => World.Number($"SELECT {column} FROM Rider WHERE RiderCode = @code", new { code }));
 }

@@ -110,7 +110,8 @@ public class WholeStageTests
         return races;
     }
 
-    static int WithTheWinner(RaceControllerV2 race) => race.finishedRiders.Count(rider => rider.TotalTime == race.finishedRiders[0].TotalTime);
+    static int WithTheWinner(RaceControllerV2 race) =>
+        race.finishedRiders.Count(rider => rider.TotalTime == race.finishedRiders[0].TotalTime);
 
     static int BetterThanTheWinner(RaceControllerV2 race, Func<RaceRiderItem, float> strength) =>
         race.raceRiders.Count(rider => strength(rider) > strength(race.finishedRiders[0]));
@@ -141,7 +142,8 @@ public class WholeStageTests
     static void AssertSoundResult(RaceControllerV2 race)
     {
         Assert.True(race.ResultStored);
-        Assert.Equal(race.Field.riderList.Select(rider => rider.RiderCode).Order(), race.finishedRiders.Select(rider => rider.RiderCode).Order());
+        Assert.Equal(
+            race.Field.riderList.Select(rider => rider.RiderCode).Order(), race.finishedRiders.Select(rider => rider.RiderCode).Order());
         Assert.Equal(race.finishedRiders.OrderBy(rider => rider.TotalTime), race.finishedRiders);
         Assert.All(race.raceRiders, rider => Assert.Equal(
             race.points.Where(point => !PointTypes.IsClimb(point.type)).Sum(point => point.PointsFor(point.passedPeople.IndexOf(rider))),

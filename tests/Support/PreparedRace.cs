@@ -29,7 +29,8 @@ public sealed class PreparedRace : IDisposable
     public static List<(int Race, int Stage)> StagesOfType(TestStore world, int stageType) =>
     [
         .. world.Store.GetRaces(world.Db)
-            .SelectMany(race => Enumerable.Range(1, race.Stages).Where(stage => race.StageType(stage) == stageType).Select(stage => (race.RaceCode, stage)))
+            .SelectMany(race => Enumerable.Range(1, race.Stages).Where(stage => race.StageType(stage) == stageType)
+                .Select(stage => (race.RaceCode, stage)))
             .OrderBy(found => found.stage)
     ];
 
@@ -49,7 +50,14 @@ public sealed class PreparedRace : IDisposable
         World.Run(
             $"INSERT INTO X{RaceCode} (Stage, Km, Height, Type, Name, Slope) VALUES (@Stage, @Km, @Height, @Type, 'Place', @slope)",
             Enumerable.Range(0, last + 1)
-                .Select(i => new { Stage, Km = i / 2.0, Height = 100 + i * 5 * slope, Type = types.GetValueOrDefault(i, PointTypes.Plain), slope }));
+                .Select(i => new
+                {
+                    Stage,
+                    Km = i / 2.0,
+                    Height = 100 + i * 5 * slope,
+                    Type = types.GetValueOrDefault(i, PointTypes.Plain),
+                    slope
+                }));
     }
 
     public void Dispose()
@@ -63,9 +71,11 @@ public sealed class PreparedRace : IDisposable
         var db = World.Db;
         World.Run("UPDATE Team SET Player = (TeamCode = @MyTeam)", new { MyTeam });
         World.Run("""
-            UPDATE Bike SET Contract = 1, MediaMontana = 90, AltaMontana = 90, Llano = 90, Contra = 90, Paves = 90, Descenso = 90, Sprint = 90
+            UPDATE Bike SET Contract = 1, MediaMontana = 90, AltaMontana = 90,
+                Llano = 90, Contra = 90, Paves = 90, Descenso = 90, Sprint = 90
             """);
-        World.Run("UPDATE catalogue.GameData SET Season = 1, Day = @day WHERE Code = @GameID", new { day = race.StartDate + Stage - 1, GameID });
+        World.Run("UPDATE catalogue.GameData SET Season = 1, Day = @day WHERE Code = @GameID",
+            new { day = race.StartDate + Stage - 1, GameID });
         foreach (var team in Enumerable.Range(1, 40).OrderBy(team => team != MyTeam).Take(clubs))
         {
             var lineUp = Store.GetRidersToRace(db, team, RaceCode);
@@ -75,7 +85,8 @@ public sealed class PreparedRace : IDisposable
             Store.AsignarRolACarrera(db, team, lineUp, RaceCode, race.Category, race.Stages, race.RaceStyle);
         }
         Store.FlushDayBatch();
-        World.Run("UPDATE StageStrategy SET Stage = @Stage, Bike = (TeamCode = @MyTeam) WHERE RaceCode = @RaceCode", new { Stage, MyTeam, RaceCode });
+        World.Run("UPDATE StageStrategy SET Stage = @Stage, Bike = (TeamCode = @MyTeam) WHERE RaceCode = @RaceCode",
+            new { Stage, MyTeam, RaceCode });
     }
 }
 

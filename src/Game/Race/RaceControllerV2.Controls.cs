@@ -56,7 +56,8 @@ public sealed partial class RaceControllerV2
     public void ShowGroup(int g) => selectedGroup = g == selectedGroup || g > groupData.Count ? 0 : g;
 
     /// <summary>Opens the standings, while the race is running, or closes them.</summary>
-    public void ShowClas() => currentGlobalClas = currentGlobalClas is null && raceStatus == RaceStatus.Racing ? Classification.General : null;
+    public void ShowClas() =>
+        currentGlobalClas = currentGlobalClas is null && raceStatus == RaceStatus.Racing ? Classification.General : null;
 
     public void SwitchGlobalClas(Classification type) => currentGlobalClas = currentGlobalClas is null ? null : type;
 

@@ -109,7 +109,8 @@ public sealed partial class RaceControllerV2 : RaceCore
         RefreshSelection();
     }
 
-    protected override void WriteClas() => ResultStored = Log.Try(nameof(WriteClas), () => new StageWriter(sqLite, Field).Write(finishedRiders));
+    protected override void WriteClas() =>
+        ResultStored = Log.Try(nameof(WriteClas), () => new StageWriter(sqLite, Field).Write(finishedRiders));
 
     /// <summary>Every rider is sent for every point once: with the group he is in when its head comes within reach.</summary>
     void HandOver(GroupItem group, int cell)

@@ -72,7 +72,8 @@ public sealed class RiderFactors
         ? (on.Stamina + 0.2f * on.MidMountain + 0.6f * on.HighMountain, on.Stamina + 0.1f * on.MidMountain + 0.75f * on.HighMountain)
         : (Hill(on, on.HighMountain), Climb(on));
 
-    static (float Hill, float Climb) BackgroundClimbing(OnBike on) => (Hill(on, on.Stats.AltaMontana * on.Bike.MediaMontana / 100), Climb(on));
+    static (float Hill, float Climb) BackgroundClimbing(OnBike on) =>
+        (Hill(on, on.Stats.AltaMontana * on.Bike.MediaMontana / 100), Climb(on));
 
     static float Hill(OnBike on, float highMountain) => on.Stamina + 0.2f * on.MidMountain + 10 + 0.5f * highMountain;
 

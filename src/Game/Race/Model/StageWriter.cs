@@ -35,7 +35,8 @@ public sealed class StageWriter(SQLiteControl store, StageField field)
     {
         AwardPlaces(result.Select(Who), ranking.Final, endOfRace: true);
         AwardPlaces(result.Select(Who), ranking.Stage, endOfRace: false);
-        AwardJersey(race.Mountain, ForMountainWin, result.OrderByDescending(one => one.MountainPoints).ThenBy(one => one.Seconds).Select(Who));
+        AwardJersey(race.Mountain, ForMountainWin,
+            result.OrderByDescending(one => one.MountainPoints).ThenBy(one => one.Seconds).Select(Who));
         AwardJersey(race.Points, ForPointsWin, result.OrderByDescending(one => one.Points).ThenBy(one => one.Seconds).Select(Who));
         store.UCITeam(db, true, race.RaceCode);
         store.UCITeam(db, false, race.RaceCode);

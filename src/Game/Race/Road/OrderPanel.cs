@@ -30,13 +30,13 @@ public sealed class OrderPanel(RaceCore race, RaceRiderItem currentRider, Action
 
     public bool Can(Command command) =>
         currentRider.ordersAllowed && race is { raceStatus: RaceStatus.Racing, raceNominalSpeed: > 0 } && command switch
-    {
-        Command.Answer => Now is Order.Warned or Order.PullWarned or Order.AllOutWarned && currentRider.IncomingOrder.IsWarned
-            && currentRider.Explosiveness >= AttackSequence.AnswerCost,
-        Command.Attack => Free && currentRider.Explosiveness >= AttackSequence.AttackCost,
-        Command.Chase => Free && currentRider.Group != 1,
-        _ => Free,
-    };
+        {
+            Command.Answer => Now is Order.Warned or Order.PullWarned or Order.AllOutWarned && currentRider.IncomingOrder.IsWarned
+                && currentRider.Explosiveness >= AttackSequence.AnswerCost,
+            Command.Attack => Free && currentRider.Explosiveness >= AttackSequence.AttackCost,
+            Command.Chase => Free && currentRider.Group != 1,
+            _ => Free,
+        };
 
     /// <summary>Pull, chase and all out are called off by giving them again. Every command but pull closes the panel.</summary>
     public void Give(Command command)
@@ -100,7 +100,8 @@ public sealed class OrderPanel(RaceCore race, RaceRiderItem currentRider, Action
         currentRider.MaxEffort = EffortLevels[Math.Min(Math.Max(maxLevel, level + 1), EffortLevels.Count - 1)];
     }
 
-    static bool TakesOrders(Order order) => order is Order.None or Order.Pull or Order.AllOut or Order.Escape or Order.EscapeWarned or Order.Chase;
+    static bool TakesOrders(Order order) =>
+        order is Order.None or Order.Pull or Order.AllOut or Order.Escape or Order.EscapeWarned or Order.Chase;
 
     static int LevelOf(float effort) => effort switch { 0.7f => 0, 0.8f => 1, 0.9f => 2, _ => 3 };
 }

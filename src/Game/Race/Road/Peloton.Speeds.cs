@@ -151,7 +151,8 @@ public sealed partial class Peloton
     {
         var z = group.ZoneMult;
         var first = riders[0];
-        var effort = groupData[0].ExtraSpeed / rider.SpeedAt(1, z) * 100 + first.CurrentEffort * first.Multipliers[z] / rider.Multipliers[z];
+        var effort = groupData[0].ExtraSpeed / rider.SpeedAt(1, z) * 100
+            + first.CurrentEffort * first.Multipliers[z] / rider.Multipliers[z];
         return effort + (group.TimeFromFirst - rider.PullingTime) switch { > ChaseTolerance => 0.06f, < -ChaseTolerance => -0.05f, _ => 0 };
     }
 

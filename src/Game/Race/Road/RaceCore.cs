@@ -124,7 +124,7 @@ public abstract class RaceCore
         Ticked?.Invoke();
     }
 
-    /// <summary>Starts an attack, unless the finish is too near. Afterwards those who went may pull at <paramref name="pullLevel"/>.</summary>
+    /// <summary>Starts an attack, unless the finish is too near. Those who go may pull on at <paramref name="pullLevel"/>.</summary>
     public void PrepareAttackInGroup(RaceRiderItem attacker, float pullLevel)
     {
         if (AttackSequence.ComesTooLate(attacker, Field))

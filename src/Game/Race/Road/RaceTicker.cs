@@ -1,6 +1,17 @@
 namespace Musette.Game.Race;
 
-public enum TickerAction { Attack = 0, Answer = 1, Sprint = 4, ClimbSpecial = 5, Climb1 = 6, Climb2 = 7, Climb3 = 8, Climb4 = 9, Finish = 11 }
+public enum TickerAction
+{
+    Attack = 0,
+    Answer = 1,
+    Sprint = 4,
+    ClimbSpecial = 5,
+    Climb1 = 6,
+    Climb2 = 7,
+    Climb3 = 8,
+    Climb4 = 9,
+    Finish = 11,
+}
 
 public sealed record TickerMessage(RaceRiderItem Rider, string RiderName, float Km, TickerAction Action, int Group);
 

@@ -31,7 +31,8 @@ public enum Manner
 }
 
 /// <param name="Attack">This and the next: the draw below which he attacks, or else waits to go with an attack.</param>
-public sealed record Play(Situation Situation, int FromZone, int ToZone, Func<Outlook, bool> When, int Attack, int Escape, Manner Manner = Plain);
+public sealed record Play(
+    Situation Situation, int FromZone, int ToZone, Func<Outlook, bool> When, int Attack, int Escape, Manner Manner = Plain);
 
 /// <summary>When computer riders attack and escape. The first play that fits is the one.</summary>
 public static class Playbook
