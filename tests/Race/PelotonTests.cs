@@ -52,8 +52,8 @@ public class PelotonTests : RaceTest
 
         var group = race.GroupOf(weak);
         Assert.Equal((2, 1), (group.Group, group.Riders));
-        Assert.InRange(
-            group.TimeFromFirst, 0.7f * (strong.Position - weak.Position) / strong.Speed, (strong.Position - weak.Position) / strong.Speed + 30);
+        var behind = (strong.Position - weak.Position) / strong.Speed;
+        Assert.InRange(group.TimeFromFirst, 0.7f * behind, behind + 30);
     }
 
     [Theory]
