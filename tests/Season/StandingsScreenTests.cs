@@ -28,5 +28,59 @@ public class StandingsScreenTests
 
         ResultPanel.Open(tour.RaceCode, 5);
         game.Settle().Picture("result-panel");
+        Assert.Empty(game.CutTexts);
+    }
+
+    [Fact]
+    public void The_result_panel_shows_the_stored_stage_and_hands_back_once()
+    {
+        using var game = new TestGame().StartCareer(MyTeam);
+        game.Store.RunRace(game.Store.GetRace(game.Store.Db, GrandTours.First), 2);
+        var stored = ResultText.Parse(game.Store.GetRaceClasification(game.Store.Db, GrandTours.First)[^1].Result);
+        var closings = 0;
+
+        ResultPanel.Open(GrandTours.First, 2, () => closings++);
+        game.Settle();
+
+        Assert.Equal(stored.Select(finisher => finisher.RiderCode), game.Find<ResultTabs>().Lines.Select(line => line.Rider.RiderCode));
+        Assert.Contains(game.Store.GetOneRiderData(game.Store.Db, stored[0].RiderCode, false).Surname, game.Read("Podium1"));
+        Assert.All(stored, finisher =>
+            Assert.Equal(finisher.TeamCode == MyTeam, game.Find($"Result{finisher.RiderCode}").Ground == Colours.Select));
+        game.Key(Key.Enter).Key(Key.Escape).Settle();
+        Assert.Equal(1, closings);
+        Assert.Empty(game.All<ResultPanel>());
+    }
+
+    [Fact]
+    public void The_arrows_keep_the_table_and_stop_at_the_first_stage()
+    {
+        using var game = new TestGame().StartCareer(MyTeam);
+        game.Store.RunRace(game.Store.GetRace(game.Store.Db, GrandTours.First), 2);
+        RaceClasification.Open(game.Find<ManagerControl>(), GrandTours.First, 2);
+
+        var tabs = game.Settle().Press("botonMontana").Press("prevStageBtn").Find<ResultTabs>();
+
+        Assert.Equal((ResultTable.Mountain, 1), (tabs.Table, tabs.Stage));
+        Assert.True(game.Shows("Stage 1 of 12"));
+        Assert.False(game.Find("prevStageBtn").Enabled);
+    }
+
+    [Fact]
+    public void The_zones_mark_the_clubs_that_would_change_division_and_only_rivals_can_be_opened()
+    {
+        using var game = new TestGame().StartCareer(MyTeam, prepare: store =>
+            store.EjecutarNonQuery(store.Db, "UPDATE Team SET Points = 100 - TeamCode, Category = iif(TeamCode <= 18, 1, 2)"));
+        var hub = game.Find<ManagerControl>().With(hub => hub.Open(Window.Standings));
+        int[] Marked(string zone) => [.. Enumerable.Range(1, 40).Where(club => game.Has($"Club{club}/{zone}"))];
+
+        game.Settle();
+        Assert.Equal([15, 16, 17, 18], Marked("Relegated"));
+        Assert.Equal([19, 20, 21, 22], Marked("Promoted"));
+        Assert.False(game.Find($"Club{MyTeam}").IsInteractive);
+
+        game.Press(game.Find("Divisions").Shown[1]);
+        Assert.False(game.Has("Club1"));
+        game.Press("Club19");
+        Assert.NotEqual(Window.Standings, hub.currentWindow);
     }
 }

@@ -62,6 +62,9 @@ public sealed class Table<T> : Column where T : class
     /// <summary>A double click or Enter; a single click where rows are not selectable.</summary>
     public Action<T>? Opened { get; init; }
 
+    /// <summary>Where rows are not selectable: those that fail this look as the others do, but lead nowhere.</summary>
+    public Func<T, bool> CanOpen { get; init; } = _ => true;
+
     /// <summary>What shows instead of rows when there are none.</summary>
     public Func<Widget>? Empty { get; init; }
 
@@ -118,7 +121,7 @@ public sealed class Table<T> : Column where T : class
 
     protected internal override void OnPress()
     {
-        if (ShowsFocus && Selected is not null)
+        if (ShowsFocus && Selected is not null && CanOpen(Selected))
             Opened?.Invoke(Selected);
     }
 
@@ -216,7 +219,7 @@ public sealed class Table<T> : Column where T : class
                 cell.Opacity = Enabled ? 1 : 0.5f;
             if (table.SelectionChanged is not null)
                 Pressed = () => table.With(table => table.Focus()).Select(item);
-            else if (table.Opened is not null)
+            else if (table.Opened is not null && table.CanOpen(item))
                 Pressed = () => table.Opened(item);
         }
 

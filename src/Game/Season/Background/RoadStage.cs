@@ -63,7 +63,7 @@ sealed class RoadStage(StageField field, List<StageRider> starters, Dice dice)
         }
     }
 
-    // The longer the climb, the more it is a climber's affair and the less the day's strength counts.
+    // The harder the climb, the more it is a climber's affair and the less the day's strength counts.
     void Contest(int pointType, List<Contender> raceRiders)
     {
         var sprint = pointType == PointTypes.Sprint;

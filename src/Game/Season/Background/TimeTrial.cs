@@ -11,10 +11,14 @@ static class TimeTrial
     {
         foreach (var rider in raceRiders)
         {
-            var effort = rider.Role == RaceRoles.FlatOut ? FullEffort : SavingEffort;
+            var effort = GoesFlatOut(rider) ? FullEffort : SavingEffort;
             float Pace(int slope) => effort * 0.45f * rider.Multipliers[slope] + 0.55f * rider.Factors.TT;
             SoloRide.ToTheFinish(field, rider, Pace, effort, field.MyEquipment.fatigueBonus, dice);
         }
         return [.. raceRiders.OrderBy(rider => rider.TotalTime)];
     }
+
+    // A computer club plans for the road: besides its leader, its specialists need no telling.
+    static bool GoesFlatOut(StageRider rider) =>
+        rider.Role == RaceRoles.FlatOut || (!rider.isPlayer && rider.Record.Spec == Speciality.TimeTrial);
 }

@@ -37,6 +37,7 @@ public sealed class Clasification(ManagerControl hub) : HubScreen(hub)
         {
             RowName = line => clubs ? $"Club{line.TeamCode}" : $"Rider{line.RiderCode}",
             RowGround = line => wardrobe.GroundOf(line.TeamCode),
+            CanOpen = line => line.TeamCode != Hub.TeamCode,
             Opened = OpenOtherCLuborRider,
         };
         sheet.Fill(table.Show(lines).Grow().FadeIn(), clubs ? new Hairline() : null, clubs ? Legend() : null);
@@ -56,11 +57,7 @@ public sealed class Clasification(ManagerControl hub) : HubScreen(hub)
         new(T("txtClub"), 200, line => wardrobe.ClubName(line.TeamCode)),
     ];
 
-    void OpenOtherCLuborRider(ClasificationItem line)
-    {
-        if (line.TeamCode != Hub.TeamCode)
-            Hub.Open(line.RiderCode == 0 ? Window.OtherSquad : Window.RiderCard);
-    }
+    void OpenOtherCLuborRider(ClasificationItem line) => Hub.Open(line.RiderCode == 0 ? Window.OtherSquad : Window.RiderCard);
 
     Card Races()
     {

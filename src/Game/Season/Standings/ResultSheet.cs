@@ -57,10 +57,8 @@ public sealed class ResultSheet : Row
 
     void ShowPodium()
     {
-        ceremony.Active = tabs.Lines.Count > 0;
-        var podium = new Podium(wardrobe).With(podium => podium.Show(tabs.Lines, tabs.ValueOf));
         var best = tabs.Lines.FirstOrDefault(line => line.Rider.TeamCode == wardrobe.MyTeam);
-        ceremony.Fill(podium.High(244).FadeIn(), best is null ? null : new Row(8,
+        ceremony.Fill(new Podium(tabs.Lines, tabs.ValueOf, wardrobe).FadeIn(), best is null ? null : new Row(8,
             new Label(T("txtOurBest"), Styles.Body, Colours.Ink2),
             new Label(best.Rider.RiderName, Styles.Strong.Bold).Right().Grow(),
             Signs.Badge(N(best.Place))).High(32).Pad(8, 0).On(Colours.Select, 6).Named("OurBest"));
