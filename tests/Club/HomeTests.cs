@@ -4,6 +4,8 @@ namespace Musette.Tests.Club;
 
 public class HomeTests
 {
+    const string FirstBikeMaker = "rowid = (SELECT min(rowid) FROM SponsorsMaterial)";
+
     [Theory]
     [InlineData("EN")]
     [InlineData("ES")]
@@ -15,7 +17,21 @@ public class HomeTests
         Assert.Empty(game.CutTexts);
         MidSeason(game.Store);
         game.Start(SceneId.Hub).Picture("hub-home");
-        Assert.DoesNotContain(game.Find("HubIndex").Descendants().OfType<Label>(), label => label.IsCut);
+    }
+
+    [Fact]
+    public void TheFrameHasRoomInEveryLanguage()
+    {
+        using var game = new TestGame().StartCareer(prepare: MidSeason);
+        List<string> cut = [];
+        foreach (var language in Language.All)
+        {
+            game.App.Texts.ChangeLang(language.Number);
+            game.Start(SceneId.Hub);
+            var labels = new[] { "HubIndex", "TopBar", "JobsCard" }.SelectMany(part => game.Find(part).Descendants().OfType<Label>());
+            cut.AddRange(labels.Where(label => label.IsCut).Select(label => $"{language.Tag} {label.Text}"));
+        }
+        Assert.Equal("", string.Join(", ", cut));
     }
 
     [Fact]
@@ -25,7 +41,7 @@ public class HomeTests
         var (store, hub) = (game.Store, game.Find<ManagerControl>());
         (Window Window, Action Remedy)[] steps =
         [
-            (Window.Material, () => Run(store, "UPDATE SponsorsMaterial SET Seleccionado = 1 WHERE rowid = (SELECT min(rowid) FROM SponsorsMaterial)")),
+            (Window.Material, () => Run(store, $"UPDATE SponsorsMaterial SET Seleccionado = 1 WHERE {FirstBikeMaker}")),
             (Window.Transport, () => store.CerrarTratoTransporte(store.Db, 2, 1)),
             (Window.Sponsors, () => SignSponsors(store, 5)),
             (Window.Calendar, () => store.solicitarCarrera(store.Db, store.GetRaces(store.Db).First(race => race.StartDate > 3).RaceCode)),
@@ -71,7 +87,8 @@ public class HomeTests
     public void JobsShowHowFarTheyHaveComeAndRidersTheirOwnRank()
     {
         using var game = new TestGame().StartCareer(prepare: MidSeason);
-        Assert.Equal([0.3f, 0.6f, 0.8f], new[] { "JobScouting", "JobCamps", "JobMaterial" }.Select(job => MathF.Round(game.Find(job).Find<Bar>()!.Share, 2)));
+        string[] jobs = ["JobScouting", "JobCamps", "JobMaterial"];
+        Assert.Equal([0.3f, 0.6f, 0.8f], jobs.Select(job => MathF.Round(game.Find(job).Find<Bar>()!.Share, 2)));
         var last = game.Store.CargarClasificacion(game.Store.Db, RiderStandings, BothDivisions).Last(line => line.Points > 0);
         Assert.Contains(last.Nombre, game.Read($"Place{last.Posicion}"));
         game.Press("HomeRanking/Clubs").Start(SceneId.Hub);
@@ -81,7 +98,8 @@ public class HomeTests
     [Fact]
     public void CandidatesAreStockedOnlyWhenAskedAndOnlyOnce()
     {
-        using var game = new TestGame().StartCareer(prepare: store => Hire(store, StaffKind.Trainer, StaffKind.Physio, StaffKind.Scout, StaffKind.Scout));
+        using var game = new TestGame().StartCareer(prepare: store =>
+            Hire(store, StaffKind.Trainer, StaffKind.Physio, StaffKind.Scout, StaffKind.Scout));
         int[] Candidates() => [.. StaffKind.All.Select(kind => game.Store.GetStaffCandidates(game.Store.Db, kind).Count)];
         Assert.Equal([0, 0, 0, 0, 0, 0], Candidates());
         game.Press("Settings").Press("AutoStaff").Press("Back").Start(SceneId.Hub);
@@ -108,7 +126,10 @@ public class HomeTests
     {
         foreach (var kind in kinds)
             new Godness(store).createStaff(kind);
-        Run(store, "UPDATE Trainer SET Jugador = 1 WHERE Equipo = 0; UPDATE Mechanic SET Jugador = 1; UPDATE Physio SET Jugador = 1; UPDATE Scout SET Jugador = 1");
+        Run(store, """
+            UPDATE Trainer SET Jugador = 1 WHERE Equipo = 0; UPDATE Mechanic SET Jugador = 1;
+            UPDATE Physio SET Jugador = 1; UPDATE Scout SET Jugador = 1
+            """);
     }
 
     static void SignSponsors(SQLiteControl store, int slots)
@@ -122,7 +143,7 @@ public class HomeTests
         Hire(store, StaffKind.Trainer, StaffKind.Mechanic, StaffKind.Mechanic, StaffKind.Scout);
         SignSponsors(store, 4);
         store.CerrarTratoTransporte(store.Db, 1, 2);
-        Run(store, """
+        Run(store, $"""
             UPDATE catalogue.GameData SET Day = 34, Season = 7;
             UPDATE Finanzas SET Dia = 12400 WHERE Indice = 1;
             UPDATE Rider SET Points = RiderCode * 7919 % 1400 + 1;
@@ -130,8 +151,7 @@ public class HomeTests
             UPDATE Races SET Estado = iif(StartDate <= 34, 4, 0);
             UPDATE Races SET Estado = iif(StartDate <= 34, 5, iif(StartDate < 50, 2, 1)) WHERE RaceCode % 6 = 3;
             UPDATE Scout SET Status = 1, StatusDays = 7;
-            UPDATE SponsorsMaterial SET Seleccionado = 2, InvestigandoContra = 3, TiempoRestanteContra = 2
-            WHERE rowid = (SELECT min(rowid) FROM SponsorsMaterial);
+            UPDATE SponsorsMaterial SET Seleccionado = 2, InvestigandoContra = 3, TiempoRestanteContra = 2 WHERE {FirstBikeMaker};
             INSERT INTO StageEnCurso SELECT CodigoStage, 2, 31, 36, 1, '', 0, Tipo FROM Stage LIMIT 1
             """);
     }

@@ -1,3 +1,5 @@
+using Musette.Game.Club;
+
 namespace Musette.Game.Season;
 
 // The change of day.
@@ -38,6 +40,7 @@ public sealed partial class PasoDia
         Step("RecuperarCondicionCiclistas", RecuperarCondicionCiclistas);
         Step("RecuperarCondicionCiclistasCarrera", () => RecuperarCondicionCiclistasCarrera(tomorrow));
         Step("FichajesOtrosEquipos", () => FichajesOtrosEquipos(tomorrow));
+        Step("MyUpdate", () => Automatics.Run(sqLite));
         Step("ActualizarTiempoEnNegativo", () => sqLite.ActulizarTiempoEnNegativo(db));
     }
 
