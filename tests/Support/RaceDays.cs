@@ -12,16 +12,21 @@ public static class RaceDays
     {
         store.EjecutarNonQuery(store.Db, "UPDATE Rider SET Status = 0 WHERE Status <> 0");
         store.EjecutarNonQuery(store.Db, "UPDATE catalogue.GameData SET Season = 1, Day = @StartDate WHERE Code = @Slot", new { race.StartDate, Slot });
-        foreach (var club in Enumerable.Range(firstClub, Clubs))
+        store.EnterAsComputerClubs(race, Enumerable.Range(firstClub, Clubs));
+    });
+
+    public static void EnterAsComputerClubs(this SQLiteControl store, FullRaceItem race, IEnumerable<int> clubs, int season = 1)
+    {
+        foreach (var club in clubs)
         {
             var lineUp = store.GetRidersToRace(store.Db, club, race.RaceCode);
             var codes = lineUp.ConvertAll(rider => rider[0]);
-            store.PreRegisterInRace(store.Db, club, race.Category, 1, race.RaceCode);
-            store.RegisterInRace1(store.Db, club, 1, race.RaceCode, EncodeRiders(codes), codes, 0, 0, 0, 0);
+            store.PreRegisterInRace(store.Db, club, race.Category, season, race.RaceCode);
+            store.RegisterInRace1(store.Db, club, season, race.RaceCode, EncodeRiders(codes), codes, 0, 0, 0, 0);
             store.AsignarRolACarrera(store.Db, club, lineUp, race.RaceCode, race.Category, race.Stages, race.RaceStyle);
         }
         store.FlushDayBatch();
-    });
+    }
 
     public static void RunRace(this SQLiteControl store, FullRaceItem race, int stages, int firstClub = 1)
     {

@@ -16,6 +16,8 @@ public static class Signs
 
     static readonly string[] StageTypeKeys = ["txtMidMountain", "txtHighMountain", "txtPaves", "txtLlano", "txtContra"];
 
+    static readonly string[] RaceStyleKeys = ["txtSuitsAllRounders", "txtSuitsClimbers", "txtSuitsSprinters", "txtSuitsCobbleRiders"];
+
     public static Widget Flag(int country, float width = 20) =>
         new Picture(country > 0 ? $"flags/{N(country)}" : null) { Radius = width / 10 }.Sized(width, width * 0.75f).Edged(Colours.Ink.Faint(0.18f));
 
@@ -40,6 +42,9 @@ public static class Signs
     public static string SpecialityName(int spec) => Store.Speciality.Exists(spec) ? T(Store.Speciality.TextKey(spec)) : "";
 
     public static string StageTypeName(int type) => StageTypeKeys.ElementAtOrDefault(type - 1) is { } key ? T(key) : "";
+
+    /// <summary>The riders whom a race of that style suits.</summary>
+    public static string RaceStyleName(int style) => RaceStyleKeys.ElementAtOrDefault(style - 1) is { } key ? T(key) : "";
 
     public static Widget StageType(int type, float width = 24, SKColor? colour = null) =>
         new Drawing((painter, box) => DrawStageType(painter, box, type, colour ?? Colours.Ink)).Sized(width, MathF.Round(width * 0.7f)).Tip(StageTypeName(type));

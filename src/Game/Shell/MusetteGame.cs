@@ -46,7 +46,7 @@ public static class MusetteGame
 
         SceneId.Hub => new ManagerControl(),
 
-        SceneId.PreRace => new Gallery(),
+        SceneId.PreRace => new Season.PreRace(),
 
         SceneId.Race => new Gallery(),
 

@@ -17,6 +17,9 @@ public sealed partial class SQLiteControl
     public void UpdateSatisfaction(string db, int RiderCode, float Satisfaction) => Run(
         db, "UPDATE Rider SET Satisfaction = @whole WHERE RiderCode = @RiderCode", new { RiderCode, whole = MathF.Round(Satisfaction) });
 
+    public void ChangeSatisfaction(string db, int RiderCode, float change) =>
+        Run(db, "UPDATE Rider SET Satisfaction = Satisfaction + @change WHERE RiderCode = @RiderCode", new { RiderCode, change });
+
     public void UpdateForm(string db, string Form, string Tiredness, int RiderCode) =>
         Run(db, "UPDATE Rider SET Form = @Form, Tiredness = @Tiredness WHERE RiderCode = @RiderCode", new { Form, Tiredness, RiderCode });
 

@@ -1,0 +1,46 @@
+namespace Musette.Game.Season;
+
+/// <summary>The vehicle and the staff that go with the riders for the whole race. The best who are free go unless told otherwise.</summary>
+public sealed class RaceCrew
+{
+    public const int RaceMechanic = 2;
+
+    readonly Dictionary<int, List<StaffItem>> available;
+    readonly Dictionary<int, StaffItem?> chosen;
+
+    public RaceCrew(SQLiteControl store)
+    {
+        fleet = store.FleetBasicData(store.Db);
+        Vehicle = fleet.Where(CanGo).MaxBy(vehicle => vehicle.Recovery);
+        available = Kinds.ToDictionary(kind => kind, kind => store.GetStaff(store.Db, kind, free: true));
+        chosen = Kinds.ToDictionary(kind => kind, kind => available[kind].Where(member => BonusOf(member) > 0).MaxBy(BonusOf));
+    }
+
+    public static IReadOnlyList<int> Kinds { get; } = [StaffKind.Trainer, StaffKind.Mechanic, StaffKind.Physio];
+
+    /// <summary>Both slots, hired or not.</summary>
+    public List<FleetItem> fleet { get; }
+
+    public FleetItem? Vehicle { get; private set; }
+    public bool fleetOK => Vehicle is not null;
+    public IEnumerable<StaffItem> Staff => chosen.Values.OfType<StaffItem>();
+
+    public static bool CanGo(FleetItem vehicle) => vehicle is { Contract: > 0, Status: 0 };
+
+    /// <summary>Per cent. A trainer's is a whole number.</summary>
+    public static float BonusOf(StaffItem member) => member switch
+    {
+        EntrenadorItem => ((int)member.Media + 10 * member.SpecAbility - 50) / 10,
+        MechanicItem => (member.Media + (member.Spec == RaceMechanic ? 10 * member.SpecAbility : 0) - 50) / 10,
+        _ => (member.Media + 10 * member.SpecAbility) / 10,
+    };
+
+    public List<StaffItem> Available(int kind) => available[kind];
+
+    public StaffItem? Chosen(int kind) => chosen[kind];
+
+    public void SelectFleet(FleetItem vehicle) => Vehicle = CanGo(vehicle) ? vehicle : Vehicle;
+
+    /// <summary>One of each kind at most; choosing the same one again leaves him at home.</summary>
+    public void SelectStaff(StaffItem member) => chosen[member.Kind] = chosen[member.Kind] == member ? null : member;
+}

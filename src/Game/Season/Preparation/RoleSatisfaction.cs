@@ -1,0 +1,46 @@
+namespace Musette.Game.Season;
+
+/// <summary>How a rider takes the role that he is given in a stage, considering the one in his contract.</summary>
+public static class RoleSatisfaction
+{
+    // A row for each contract role from 0; across: leader, sprinter, domestique, free rider, launcher.
+    static readonly float[][] OneDay =
+    [
+        [1, -0.5f, 0, 0.5f, 0],
+        [0.5f, -1, -1, 0, -1],
+        [0.5f, -1, -1, 0, -1],
+        [0.5f, 1, -1, 0, -0.5f],
+        [1, -0.5f, -1, -0.5f, -1],
+        [1, -0.5f, -1, 0, -1],
+    ];
+
+    static readonly float[][] GrandTour =
+    [
+        [1, -0.5f, 0, 0.5f, 0],
+        [1, -1, -1, -0.5f, -1],
+        [1, -0.5f, -0.5f, 0, -0.5f],
+        [0, 1, -1, 0, -0.5f],
+        [0.5f, -0.5f, -1, -0.5f, -1],
+        [1, -0.5f, -1, 0, -1],
+    ];
+
+    static readonly float[][] ShortTour =
+    [
+        [1, -0.5f, 0, 0.5f, 0],
+        [1, -1, -1, 0, -1],
+        [1, -0.5f, -1, -0.5f, -1],
+        [0, 1, -1, 0, -0.5f],
+        [0.5f, -0.5f, -1, -0.5f, -1],
+        [1, -0.5f, -1, 0, -1],
+    ];
+
+    /// <summary>A rider who signed as a helper takes any role as it comes.</summary>
+    public static float Change(int stages, int contractRole, int raceRole) =>
+        (stages switch { <= 1 => OneDay, GrandTours.Stages => GrandTour, _ => ShortTour })
+        .ElementAtOrDefault(contractRole)?.ElementAtOrDefault(raceRole - 1) ?? 0;
+
+    extension(RaceDayPlan plan)
+    {
+        public float SatisfactionWith(RiderItem rider, int raceRole) => Change(plan.fullRace.Stages, rider.Contract.Role, raceRole);
+    }
+}

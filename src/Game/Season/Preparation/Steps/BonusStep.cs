@@ -1,0 +1,64 @@
+using Musette.Game.Race;
+
+namespace Musette.Game.Season;
+
+/// <summary>The day's bonus, and a last look at the plan.</summary>
+sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtStageBonus"))
+{
+    // By kind of bonus, from 1.
+    static readonly string[] Icons = ["mountain", "road", "stopwatch", "wall", "trending-down", "bolt", "heartbeat"];
+
+    BonusDraw Bonus => Plan.Bonus;
+
+    protected override Widget Build() => Book.BesideProfile(
+        new Column(16, new Row(16, Enum.GetValues<BonusChoice>().Select(Offer)).Grow(), StartList()),
+        Summary());
+
+    ChoiceCard Offer(BonusChoice choice)
+    {
+        var (kinds, isPaid, isAllowed) = (Bonus.KindsOf(choice), choice == BonusChoice.Both, Bonus.Allows(choice));
+        var ink = isAllowed ? Colours.Ink : Colours.Red;
+        var price = isPaid
+            ? new Row(8,
+                new Icon("coins", 20, ink),
+                new Label(T("txtPriceInTokens", BonusDraw.Price), Styles.Heading, ink),
+                new Label(T("txtYouHaveTokens", N(Bonus.currentTokens)), Styles.Small, isAllowed ? Colours.Ink2 : ink).Squeezed().Right().Grow())
+            : new Row(8, new Label(T("txtFreeOfCharge"), Styles.Heading, Colours.Green));
+        return new ChoiceCard(
+            isPaid ? T("txtBothBonuses") : NameOf(kinds[0]), T("txtBonusReach"), choice == Bonus.Choice, () => Apply(() => Bonus.SelectBonus(choice)),
+            new Row(8, kinds.Select(kind => Gain(kind, isPaid, isAllowed))).Grow(), new Hairline(), price.High(24))
+            .Named("Bonus" + choice).EnabledIf(isAllowed);
+    }
+
+    static Column Gain(int kind, bool isOneOfTwo, bool isAllowed)
+    {
+        var (size, ink) = (isOneOfTwo ? 72 : 96, isAllowed ? Colours.Ink : Colours.Faded);
+        return new Column(8,
+            new Icon(Icons[kind - 1], size, Colours.Card).Pad(size / 5f).On(ink, size / 2f),
+            new Label(AmountOf(kind), Styles.Display.Sized(isOneOfTwo ? 42 : 58), ink),
+            isOneOfTwo ? new Label(NameOf(kind), Styles.Strong, ink).Squeezed() : null)
+        { Items = Align.Centre, Justify = Align.Centre }.Grow();
+    }
+
+    Card StartList() => new Card(0, new Row(4, Plan.riderList.Select(rider =>
+        new Column(4, Book.Face(rider, 64), new Label(rider.Surname, Styles.Heading.Sized(16)).Squeezed()) { Items = Align.Centre }.Grow())));
+
+    Card Summary()
+    {
+        static Row Line(string caption, string? value) => new Row(12,
+            new Label(caption, Styles.Body, Colours.Ink2), new Label(value ?? "–", Styles.Heading).Squeezed().Right().Grow()).High(36);
+        string? Holder(int role) => Plan.Strategy.Holders(role).FirstOrDefault()?.Surname;
+        return new Card(4, Blocks.Heading(T("txtAtTheStart")), Blocks.Ruled(
+            Line(T("txtRiders"), N(Plan.riderList.Count)),
+            Plan.IsTimeTrial ? Line(T("txtFlatOut"), N(Plan.Strategy.Holders(RaceRoles.FlatOut).Count)) : Line(T("txtRoleLeader"), Holder(RaceRoles.Leader)),
+            Plan.IsTimeTrial ? null : Line(T("txtSprinter"), Holder(RaceRoles.Sprinter)),
+            Line(T("txtBike"), Plan.Bike is { } bike ? bike.KindName : null),
+            Line(T("txtStageBonus"), string.Join(" + ", Bonus.KindsOf(Bonus.Choice).Select(NameOf))),
+            Plan.Crew is { } crew ? Line(T("txtStaff"), N(crew.Staff.Count())) : null),
+            Plan.IsTimeTrial ? Blocks.Paragraph(T("txtTimeTrialIsSimulated")) : null).Pad(16, 12, 16, 8);
+    }
+
+    static string NameOf(int kind) => T(kind == StageBonus.Condition ? "txtCondition" : Ability.TextKey(StageBonus.AbilityOf(kind)));
+
+    static string AmountOf(int kind) => Signed(BonusDraw.ValueOf(kind)) + (kind == StageBonus.Condition ? "" : "%");
+}

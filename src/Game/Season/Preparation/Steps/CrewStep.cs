@@ -1,0 +1,74 @@
+namespace Musette.Game.Season;
+
+/// <summary>The vehicle that the team needs, and the staff that it may take along.</summary>
+sealed class CrewStep(RoadBook book, RaceCrew crew) : WizardStep(book, T("txtStaffAndTransport"))
+{
+    public override string? Missing => crew.fleetOK ? null : T("txtNoFreeVehicle");
+
+    protected override Widget Build() => new Column(16,
+        new Row(16, crew.fleet.Select(Vehicle)).High(184),
+        new Row(16,
+            StaffList(StaffKind.Trainer, "Trainer", "clipboard-heart", T("txtTrainer"), T("txtTrainerAtRace")),
+            StaffList(StaffKind.Mechanic, "Mechanic", "tool", T("txtMechanic"), T("txtMechanicAtRace")),
+            StaffList(StaffKind.Physio, "Physio", "massage", T("txtPhysio"), T("txtPhysioAtRace"))).Grow());
+
+    protected override bool IsWhereSomethingLacks(Widget widget) => widget is ChoiceCard;
+
+    ChoiceCard Vehicle(FleetItem vehicle, int index)
+    {
+        var canGo = RaceCrew.CanGo(vehicle);
+        var state = vehicle switch
+        {
+            { Contract: 0 } => T("txtVehicleNotHired"),
+            { StatusName.Length: > 0 } => T("txtVehicleAtRace", vehicle.StatusName),
+            _ => T(canGo ? "txtVehicleReady" : "txtVehicleBusy"),
+        };
+        var content = new Row(24,
+            new Icon("bus", 96, canGo ? Colours.Ink : Colours.LineStrong).Pad(0).Wide(160),
+            vehicle.Contract > 0 ? Blocks.Ruled(Comforts(vehicle)).Grow() : Blocks.Paragraph(T("txtVehicleSlotEmpty")).Grow());
+        return new ChoiceCard(T("txtVehicleNumber", index + 1), state, vehicle == crew.Vehicle, () => Apply(() => crew.SelectFleet(vehicle)), content.Grow())
+            .Named($"Vehicle{N(index + 1)}").EnabledIf(canGo);
+    }
+
+    static IEnumerable<Widget> Comforts(FleetItem vehicle)
+    {
+        const int MiddleRange = 2;
+        yield return Values.Fact(T("txtRecovery"), $"{Signed(vehicle.Recovery)}%", Colours.Green);
+        if (vehicle.Contract == MiddleRange)
+            yield return Values.Fact(T("txtMorale"), $"{Signed(vehicle.Morale)}%", Colours.Green);
+        if (vehicle.Contract <= MiddleRange)
+            yield break;
+        yield return Values.Fact(T("txtSatisfaction"), $"{Signed(vehicle.Satisfaction)}%", Colours.Green);
+        yield return Values.Fact(T("txtTiredness"), $"{Signed(-vehicle.Tiredness)}%", Colours.Green);
+    }
+
+    Card StaffList(int kind, string name, string icon, string title, string use)
+    {
+        var members = crew.Available(kind);
+        return new Card(8,
+            new Row(8, new Icon(icon, 22), Blocks.Heading(title, new Label(T("txtOptional"), Styles.Small, Colours.Ink3)).Grow()),
+            Blocks.Paragraph(use).Wrapped(2).High(36),
+            members.Count > 0
+                ? new ScrollView(Blocks.Ruled(members.Select(member => Member(member).Named(FormattableString.Invariant($"{name}{member.Code}"))))).Grow()
+                : new Label(T("txtNobodyFree"), Styles.Heading, Colours.Ink3).Centred().On(Colours.Paper, 6).Grow()).Grow();
+    }
+
+    Pressable Member(StaffItem member)
+    {
+        void Select() => Apply(() => crew.SelectStaff(member));
+        var (goes, bonus) = (crew.Chosen(member.Kind) == member, RaceCrew.BonusOf(member));
+        var speciality = member switch
+        {
+            EntrenadorItem => Signs.StageTypeName(member.Spec),
+            MechanicItem => T(member.Spec == RaceCrew.RaceMechanic ? "txtMechanics" : "txtInvestigation"),
+            _ => null,
+        };
+        return new Pressable(Select,
+            new Check(goes, _ => Select()).Named("Goes"),
+            new Column(2,
+                new Row(8, Signs.Flag(member.Country), Blocks.PersonName(member.Surname, member.Name)),
+                speciality is null ? null : new Label(speciality, Styles.Small, Colours.Ink2)).Grow().Pad(4, 0, 0, 0),
+            new Label($"{(bonus < 0 ? "" : "+")}{N(bonus, bonus % 1 == 0 ? 0 : 1)}%", Styles.Number, Values.ColourOf(Math.Sign(bonus))))
+        { IsSelected = goes }.High(57).Pad(8, 0);
+    }
+}

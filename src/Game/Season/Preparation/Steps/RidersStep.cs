@@ -1,0 +1,93 @@
+namespace Musette.Game.Season;
+
+/// <summary>Who starts. The line-up holds for the whole race.</summary>
+sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
+{
+    const int BySurname = 1;
+
+    readonly Dictionary<RiderItem, Check> ticks = [];
+    readonly Card lineUp = new Card(8).Named("LineUp").Pad(16, 12, 16, 16);
+
+    public override string? Missing => Plan.ridersOK ? null : T("txtRidersMissing", RaceDayPlan.minRiders, Plan.riderList.Count);
+
+    Table<RiderItem> Squad => field ??= new Table<RiderItem>(Columns())
+    {
+        RowName = RoadBook.RowName,
+        Opened = SelectRider,
+        Empty = () => Blocks.EmptyState(T("txtNobodyFree"), T("txtNoFreeRiders")),
+    }.Show(Plan.squadList).SortBy(BySurname, descending: false);
+
+    protected override Widget Build()
+    {
+        var page = Book.BesideProfile(new Card(0, Squad.Grow()).Pad(0), lineUp);
+        ShowLineUp();
+        return page;
+    }
+
+    protected override bool IsWhereSomethingLacks(Widget widget) => widget == lineUp;
+
+    IEnumerable<TableColumn<RiderItem>> Columns()
+    {
+        TableColumn<RiderItem> Meter(string name, string head, Func<RiderItem, float> value, bool muchIsBad = false) =>
+            new(head, 72, rider => Values.Cell(value(rider), muchIsBad: muchIsBad), rider => value(rider)) { Name = "Sort" + name };
+        return
+        [
+            new("", 22, rider => ticks[rider] = new Check(Plan.Rides(rider), _ => SelectRider(rider))),
+            new(T("txtRider"), 0, Who, rider => rider.Surname) { Name = "SortSurname" },
+            new(T("txtAge"), 44, rider => new Label(N(rider.Age), Styles.Value), rider => rider.Age) { Name = "SortAge", LowestFirst = true },
+            Meter("Condition", T("txtCondition"), rider => rider.Status.Condition),
+            Meter("Morale", T("txtMorale"), rider => rider.Status.Morale),
+            Meter("Form", T("txtForm"), rider => rider.Status.FormOn(Plan.currentDay)),
+            Meter("Tiredness", T("txtTiredness"), rider => Readiness.Tiredness(rider, Plan.currentDay), muchIsBad: true),
+            new(T("txtAverage"), 56, rider => new Label(N((int)rider.Average), Styles.Value), rider => rider.Average) { Name = "SortAverage" },
+            new(T("txtToday"), 56, rider => RoadBook.Estimate(rider, 22), rider => rider.EstimatedAverage)
+            {
+                Name = "SortToday",
+                Tooltip = T("txtEstimateTip"),
+            },
+        ];
+    }
+
+    Row Who(RiderItem rider) => new Row(8,
+        Book.Face(rider, 32), Signs.Flag(rider.Country), Blocks.PersonName(rider.Surname, rider.Name), Signs.Speciality(rider.Spec)).Grow();
+
+    void SelectRider(RiderItem rider) => Rename(() =>
+    {
+        if (!Plan.SelectRider(rider))
+            Notices.Plain(T("txtLineUpFull", RaceDayPlan.maxRiders));
+    });
+
+    // The list stays as it is, with its order and its place.
+    void Rename(Action change)
+    {
+        change();
+        ShowLineUp();
+        Announce();
+    }
+
+    void ShowLineUp()
+    {
+        foreach (var (rider, tick) in ticks)
+        {
+            tick.IsOn = Plan.Rides(rider);
+            (Squad.Find(RoadBook.RowName(rider)) as Widget)?.Ground = tick.IsOn ? Colours.Select : Colours.None;
+        }
+        var riders = Plan.riderList;
+        var count = new Label(T("txtCountOf", riders.Count, RaceDayPlan.maxRiders), Styles.ListHeading, Plan.ridersOK ? Colours.Ink : Colours.Red);
+        lineUp.Fill(
+            Blocks.Heading(T("txtLineUp"), count.Named("Count")),
+            new Grid(4, 4, Enumerable.Range(0, RaceDayPlan.maxRiders).Select(place => Slot(riders.ElementAtOrDefault(place), place))).Grow(),
+            lineUp.Children.LastOrDefault() ?? FreshStart(() => Rename(Plan.SuggestLineUp), () => Rename(Plan.ClearLineUp)));
+    }
+
+    Column Slot(RiderItem? rider, int place)
+    {
+        const float Size = 56;
+        var isNeeded = place < RaceDayPlan.minRiders;
+        Widget picture = rider is not null
+            ? Book.Face(rider, Size)
+            : new Label(N(place + 1), Styles.Number, isNeeded ? Colours.Red : Colours.Ink3).Centred().Sized(Size, Size)
+                .On(isNeeded ? Colours.Miss : Colours.Well, Size / 2);
+        return new(4, picture, new Label(rider?.Surname ?? "", Styles.Head, Colours.Ink).Squeezed()) { Items = Align.Centre, Justify = Align.Centre };
+    }
+}

@@ -1,0 +1,68 @@
+namespace Musette.Game.Season;
+
+/// <summary>What a rider is to go for besides his role.</summary>
+public enum StageOrder { Mountain, Points, Escapes, Attacks }
+
+/// <summary>The roles and orders of one stage. They follow the suggestion until the player first changes something.</summary>
+public sealed class TeamStrategy(RaceDayPlan plan, Advice advice)
+{
+    readonly Dictionary<RiderItem, int> roles = [];
+    readonly HashSet<(RiderItem Rider, StageOrder Order)> orders = [];
+    bool isThePlayersOwn;
+
+    public List<RiderItem> WithoutRole => plan.IsTimeTrial ? [] : Holders(RaceRoles.None);
+    public bool stratOK => WithoutRole.Count == 0;
+
+    /// <summary>Null where any number of riders may have the role.</summary>
+    public static int? LimitOf(int role) => role switch { RaceRoles.Leader or RaceRoles.Sprinter => 1, RaceRoles.Launcher => 3, _ => null };
+
+    public int RoleOf(RiderItem rider) => roles.GetValueOrDefault(rider);
+
+    public List<RiderItem> Holders(int role) => plan.riderList.FindAll(rider => RoleOf(rider) == role);
+
+    public bool MayTake(RiderItem rider, int role) =>
+        plan.IsTimeTrial || LimitOf(role) is not { } limit || Holders(role).Count(holder => holder != rider) < limit;
+
+    public void SelectRole(RiderItem rider, int role)
+    {
+        if (MayTake(rider, role))
+            (roles[rider], isThePlayersOwn) = (role, true);
+    }
+
+    public bool Has(RiderItem rider, StageOrder order) => orders.Contains((rider, order));
+
+    /// <summary>Only one rider goes for the climbs, and one for the points.</summary>
+    public bool MayGet(RiderItem rider, StageOrder order) =>
+        order is StageOrder.Escapes or StageOrder.Attacks || !orders.Any(given => given.Order == order && given.Rider != rider);
+
+    public void Switch(RiderItem rider, StageOrder order)
+    {
+        if (!orders.Remove((rider, order)) && MayGet(rider, order))
+            orders.Add((rider, order));
+        isThePlayersOwn = true;
+    }
+
+    public void Clear()
+    {
+        roles.Clear();
+        orders.Clear();
+        isThePlayersOwn = true;
+    }
+
+    public void Suggest()
+    {
+        Clear();
+        advice.Instruct(this);
+        isThePlayersOwn = false;
+    }
+
+    /// <summary>The player's own choices stay for whoever still rides; a newcomer among them has no role yet.</summary>
+    public void FollowLineUp()
+    {
+        if (!isThePlayersOwn)
+            Suggest();
+        foreach (var gone in roles.Keys.Where(rider => !plan.Rides(rider)).ToList())
+            roles.Remove(gone);
+        orders.RemoveWhere(given => !plan.Rides(given.Rider));
+    }
+}
