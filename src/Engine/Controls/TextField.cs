@@ -31,6 +31,9 @@ public sealed class TextField : Widget
     /// <summary>The most letters it takes.</summary>
     public int MaxLength { get; set; } = 60;
 
+    /// <summary>Puts what is typed into shape, such as a name into capitals, while the caret keeps its place.</summary>
+    public Func<string, string> Tidy { get; set; } = typed => typed;
+
     public string? Symbol { get; set => Change(ref field, value); }
     public bool IsWrong { get; set => Change(ref field, value); }
 
@@ -155,8 +158,8 @@ public sealed class TextField : Widget
         var room = Math.Max(0, MaxLength - new StringInfo(before + after).LengthInTextElements);
         if (letters.LengthInTextElements > room)
             typed = room == 0 ? "" : letters.SubstringByTextElements(0, room);
-        var isNew = Change(ref text, before + typed + after);
-        MoveCaret(before.Length + typed.Length, extend: false);
+        var isNew = Change(ref text, Tidy(before + typed + after));
+        MoveCaret(Math.Min(Tidy(before + typed).Length, text.Length), extend: false);
         if (isNew)
             changed?.Invoke(text);
     }

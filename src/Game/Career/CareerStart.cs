@@ -45,7 +45,9 @@ public sealed class CareerStart(SQLiteControl store)
     public UserTeam Continue(int slot)
     {
         store.OpenCareer(slot);
-        return UserOf(slot);
+        var career = UserOf(slot);
+        store.UpdateLastSave(slot);
+        return career;
     }
 
     UserTeam Begin(int slot, int world, TeamData club, Action? found = null)

@@ -32,10 +32,13 @@ public sealed class Initialization : Stack
             After(0.2f, LoadNextScene);
     }
 
-    /// <summary>Installs what is missing, and keeps the store for all scenes.</summary>
+    /// <summary>Takes the player's files for this start of the game alone, installs what is missing, and keeps the store for all scenes.</summary>
     public static SQLiteControl OpenStore(App app)
     {
-        var store = app.Keep(new Holder<SQLiteControl>(new(app.Folders, app.Preferences, app.Log, app.Dice), Close) { Name = ObjectName }).Value;
+        app.Kept<Holder<SQLiteControl>>()?.Destroy();
+        var folderLock = FolderLock.Take(app.Folders.Persistent);
+        var store = new SQLiteControl(app.Folders, app.Preferences, app.Log, app.Dice);
+        app.Keep(new Holder<SQLiteControl>(store, _ => Close(store, folderLock)) { Name = ObjectName });
         store.LoadDBs();
         return store;
     }
@@ -48,10 +51,11 @@ public sealed class Initialization : Stack
         LoadNextScene();
     }
 
-    static void Close(SQLiteControl store)
+    static void Close(SQLiteControl store, IDisposable folderLock)
     {
         store.LeaveCareer();
         store.Dispose();
+        folderLock.Dispose();
     }
 
     void LoadNextScene() => App.GoTo(SceneId.Careers);

@@ -33,6 +33,7 @@ public static class MusetteGame
         StorageFault.Damaged or StorageFault.Foreign => "txtFaultDamaged",
         StorageFault.TooNew => "txtFaultTooNew",
         StorageFault.InUse => "txtFaultInUse",
+        StorageFault.AlreadyRunning => "txtFaultAlreadyRunning",
         StorageFault.Missing => "txtFaultMissing",
         null => "txtFaultOther",
         _ => "txtFaultUnreadable",
@@ -42,7 +43,7 @@ public static class MusetteGame
     {
         SceneId.StartUp => new Initialization(),
 
-        SceneId.Careers => new Gallery(),
+        SceneId.Careers => new Career.GameSelection(),
 
         SceneId.Hub => new ManagerControl(),
 

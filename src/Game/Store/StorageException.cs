@@ -16,6 +16,9 @@ public enum StorageFault
     /// <summary>Written by a later version of the game.</summary>
     TooNew,
     InUse,
+
+    /// <summary>Another start of the game has the player's files.</summary>
+    AlreadyRunning,
     Unreadable,
 }
 

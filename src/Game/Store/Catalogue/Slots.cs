@@ -63,6 +63,9 @@ public sealed partial class SQLiteControl
 
     public List<GameDataItem> GetUserBasicData() => Rows<GameDataItem>(mainDBPath, "SELECT * FROM catalogue.GameData ORDER BY Code");
 
+    /// <summary>0 to 3. It is the player's own, raised by wins in any career.</summary>
+    public int ManagerLevel() => EjecutarScalar<int>(mainDBPath, "SELECT Level FROM catalogue.UserData");
+
     public void UpdateLastSave(int game) =>
         EjecutarNonQuery(mainDBPath, "UPDATE catalogue.GameData SET LastSave = @SaveTime WHERE Code = @game", new { SaveTime, game });
 

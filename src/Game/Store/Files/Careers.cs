@@ -41,6 +41,21 @@ public sealed partial class SQLiteControl
         MakeCurrent(SlotPath(slot));
     }
 
+    /// <summary>What is wrong with a slot's file; null for a whole one.</summary>
+    public StorageException? FaultOfCareer(int slot)
+    {
+        try
+        {
+            DatabaseFile.World.Examine(SlotPath(slot));
+            return null;
+        }
+        catch (StorageException fault)
+        {
+            log.Error(nameof(FaultOfCareer), fault);
+            return fault;
+        }
+    }
+
     /// <summary>Makes a world that careers start from the current one, to choose a club in it.</summary>
     public void OpenTemplate(int dbValue)
     {

@@ -1,0 +1,27 @@
+using Musette.Game.Season;
+
+namespace Musette.Game.Career;
+
+/// <summary>A club that a career could start with, and the manager level that it asks for.</summary>
+public sealed record ClubOffer(TeamItem Club, IReadOnlyList<RiderDataItem> BestRiders, int LevelNeeded, bool IsLocked);
+
+/// <summary>The clubs of the current world. The first division wants a manager who has won something.</summary>
+public static class ClubOffers
+{
+    public const int FirstDivision = 1, SecondDivision = 2;
+    public const int LevelForFirstDivision = 2, LevelForEliteClubs = 3, EliteClubs = 8;
+
+    /// <summary>By division, the strongest first.</summary>
+    public static ILookup<int, ClubOffer> Read(SQLiteControl store)
+    {
+        SeasonPreparation.ForNewCareer(store).CalcularMedias();
+        var (db, level) = (store.Db, store.ManagerLevel());
+        var best = store.GetBestRiderData(db).ToLookup(rider => rider.TeamCode);
+        var offers =
+            from division in store.GetTeamData(db).GroupBy(team => team.Category)
+            from place in division.Index()
+            let needed = division.Key != FirstDivision ? 0 : place.Index < EliteClubs ? LevelForEliteClubs : LevelForFirstDivision
+            select new ClubOffer(store.GetClubData(db, place.Item.Code), [.. best[place.Item.Code]], needed, level < needed);
+        return offers.ToLookup(offer => offer.Club.Category);
+    }
+}

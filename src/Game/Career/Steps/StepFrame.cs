@@ -1,0 +1,49 @@
+namespace Musette.Game.Career;
+
+/// <summary>What stands around a step: its question, the road of all steps, and the ways back and on.</summary>
+sealed class StepFrame : Column
+{
+    readonly CareerStep step;
+    readonly Stack gate = new();
+    readonly Button onward;
+
+    public StepFrame(CareerStep step, IReadOnlyList<string> captions, int place, Action back, Action next)
+    {
+        this.step = step;
+        onward = new Button(place == captions.Count - 1 ? T("txtStartCareer") : captions[place + 1], () => TryToGoOn(next), ButtonKind.Primary)
+        { Name = "Onward", Shortcut = Key.Enter, Active = step.HasNext, MinWidth = 172 }.Onward();
+        var backward = new Button(place == 0 ? T("txtBack") : captions[place - 1], back, icon: "arrow-left")
+        { Name = "Back", Shortcut = Key.Escape, MinWidth = 132 };
+        Ground = Colours.Paper;
+        Fill(
+            TopBar(step.Question),
+            new StepRoad(captions, place),
+            step.Grow().Pad(16, 0, 16, 12).FadeIn(),
+            new Hairline(),
+            new Row(16, backward, new Spacer(), gate, onward).High(60).Pad(16, 0).On(Colours.Card));
+        step.Changed += ShowGate;
+        ShowGate();
+    }
+
+    static Column TopBar(string question) => new(0,
+        new Row(16,
+            new Label(T("txtNewCareer"), Styles.Screen, Colours.Card),
+            new Label(question, Styles.Text, Colours.BarText).Grow(),
+            Signs.Wordmark(24, Colours.Card)).High(56).Pad(16, 0).On(Colours.Ink),
+        new Widget().High(3).On(Colours.Yellow));
+
+    void TryToGoOn(Action next)
+    {
+        if (step.Missing is null)
+            next();
+        else
+            step.MarkMissing();
+    }
+
+    void ShowGate()
+    {
+        var missing = step.Missing;
+        onward.IsLocked = missing is not null;
+        gate.Fill(missing is null ? null : Blocks.Gate(missing));
+    }
+}

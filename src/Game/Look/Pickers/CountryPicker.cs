@@ -1,0 +1,48 @@
+namespace Musette.Game.Look;
+
+/// <summary>The countries of the current world by continent, to choose one.</summary>
+public sealed class CountryPicker : Popup
+{
+    static readonly (int Code, string Key)[] Continents =
+        [(2, "txtEurope"), (3, "txtAmerica"), (5, "txtAsia"), (1, "txtAfrica"), (4, "txtOceania")];
+
+    readonly List<CountrySimpleItem> countryDataList;
+    readonly Grid cells = new Grid(4, 4).AlignY(Align.Start);
+    readonly ScrollView view;
+    CountrySimpleItem? selected;
+
+    /// <param name="current">The country that it opens on; 0 for none.</param>
+    public CountryPicker(int current, Action<int> chosen) : base(T("txtChooseCountry"))
+    {
+        countryDataList = App.Store.GetSimpleCountryData(App.Store.Db);
+        var known = countryDataList.Find(country => country.Code == current);
+        var tab = Math.Max(0, Array.FindIndex(Continents, continent => continent.Code == known?.Continent));
+        view = new ScrollView(new Stack(cells)).High(436);
+        Body.Fill(new Choice(Continents.Select(continent => T(continent.Key)), tab, SwitchContinent).Evenly().Named("Continents"), view);
+        Across(900).Safe(T("txtCancel")).Deciding(T("txtChoose"), () => chosen(selected?.Code ?? current));
+        SwitchContinent(tab);
+        if (known is not null)
+            SwitchCountry(known);
+    }
+
+    protected override void Start() => cells.Shown.OfType<Pressable>().FirstOrDefault(cell => cell.IsSelected)?.Reveal();
+
+    static string CellName(CountrySimpleItem? country) => $"Country{N(country?.Code ?? 0)}";
+
+    void SwitchContinent(int tab)
+    {
+        var countries = countryDataList.FindAll(country => country.Continent == Continents[tab].Code);
+        cells.Fill(countries.Select(country =>
+            new Pressable(() => SwitchCountry(country), Signs.Flag(country.Code, 28), new Label(country.Name, Styles.Text).Squeezed().Grow())
+            { Name = CellName(country), Radius = 6 }.High(32).Pad(8, 0)));
+        view.Offset = 0;
+        SwitchCountry(countries.FirstOrDefault());
+    }
+
+    void SwitchCountry(CountrySimpleItem? country)
+    {
+        selected = country;
+        foreach (var cell in cells.Shown.OfType<Pressable>())
+            cell.IsSelected = cell.Name == CellName(country);
+    }
+}
