@@ -41,7 +41,8 @@ public sealed class CircuitTests
                 Assert.True(Vector3.Distance(from.Beside(0, ahead: Circuit.WaypointSpacing), to.Position) < 0.15f);
 
             var tiles = poses.Chunk(Circuit.WaypointsPerTile).Select(tile => tile[0].Position).ToList();
-            Assert.True(tiles.Index().Min(tile => tiles.Skip(tile.Index + 4).Select(later => Vector3.Distance(tile.Item, later)).Append(999).Min()) > 120);
+            foreach (var (index, tile) in tiles.Index())
+                Assert.DoesNotContain(tiles.Skip(index + 4), later => Vector3.Distance(tile, later) < 120);
         }
     }
 

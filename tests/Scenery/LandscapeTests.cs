@@ -31,7 +31,7 @@ public sealed class LandscapeTests
                 var middle = Vector3.Transform(mesh.Centre, place);
                 if (!road.Any(pose => Vector3.Distance(pose.Position, middle) < mesh.Radius * 2 + 8))
                     continue;
-                foreach (var corner in mesh.Vertices.Select(vertex => vertex.Position).Distinct().Select(corner => Vector3.Transform(corner, place)))
+                foreach (var corner in mesh.Vertices.Select(vertex => Vector3.Transform(vertex.Position, place)).Distinct())
                 {
                     corners++;
                     Assert.False(Obstructs(corner, road), $"{corner} of a mesh of {mesh.Vertices.Length} vertices");

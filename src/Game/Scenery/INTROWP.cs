@@ -32,7 +32,8 @@ public sealed class INTROWP : SceneObject
         var circuit = new Circuit([.. Enumerable.Range(0, Points).Select(Point)], dice);
         landscape = new(circuit, App.Typesetter) { HasAudience = false };
         camera = new(circuit);
-        cyclists = [.. Riders.Select((rider, index) => new Cyclist(circuit, new(rider.Kit, rider.Jersey), Skins[index % Skins.Length], dice))];
+        cyclists = [.. Riders.Select((rider, index) =>
+            new Cyclist(circuit, new(rider.Kit, rider.Jersey), Skins[index % Skins.Length], dice))];
         App.View = view;
         Update(0);
         EveryFrame(Update);

@@ -4,7 +4,7 @@ using Musette.Game.Race;
 
 namespace Musette.Game.Scenery;
 
-/// <summary>The picture of a race: its scenery, its figures as riders, and the camera on the followed one. It changes nothing in the race.</summary>
+/// <summary>The picture of a race: scenery, riders, and the camera on the followed one. It changes nothing in the race.</summary>
 public sealed class RaceView
 {
     /// <summary>Once its rider has finished, the camera waits so far behind the line and watches the others come in.</summary>
@@ -38,6 +38,10 @@ public sealed class RaceView
             figure,
             new(circuit, OutfitOf(figure.Rider), (uint)new Avatar(figure.Rider.Record.Face).SkinColor, dice),
             new(figure.Rider.Record.Surname, type)))];
+
+        // One look up the road now, or it would all be built at once when the camera turns round at the start.
+        camControl.Follow(View, Followed, scenario.Followed.Now, Shot.Rear, 0);
+        Landscape.Show(View, camControl.Along, 0);
         Update(0);
     }
 
@@ -46,6 +50,8 @@ public sealed class RaceView
     public Landscape Landscape { get; }
 
     public RaceCamera Camera { get; set; }
+
+    Actor Followed => actors.First(actor => actor.Figure == scenario.Followed);
 
     /// <summary>Once a frame, after the race's fixed steps, with the real time since the last frame.</summary>
     public void Update(float seconds)
@@ -56,13 +62,12 @@ public sealed class RaceView
         foreach (var actor in actors)
             actor.Move(sinceStep / RaceCore.StepSeconds, seconds * scenario.speedMult);
 
-        var followed = actors.First(actor => actor.Figure == scenario.Followed);
         View.Clear();
-        Aim(followed, seconds);
+        Aim(Followed, seconds);
         Landscape.Prepare(scenario.SweptTiles * Circuit.TileLength, actors.Max(actor => actor.Figure.Distance));
         Landscape.Show(View, camControl.Along, time);
         ClimateEffectController.Show(View, scenario.Circuit.AltitudeAt(camControl.Along), time);
-        ShowRiders(followed, seconds);
+        ShowRiders(Followed, seconds);
     }
 
     static LeaderJersey JerseyOf(RaceRiderItem rider) =>

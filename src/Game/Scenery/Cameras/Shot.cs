@@ -13,16 +13,15 @@ public enum RaceCamera { Cam, CamHeli, CamMoto }
 public readonly record struct Shot(
     float Ahead, float Right, float Height, float LookAhead, float LookHeight, float Tracking = 1, float Zoom = 1, float Patch = 20)
 {
-    public static readonly Shot Rear = new(Ahead: -5.6f, Right: -0.45f, Height: 3, LookAhead: 7, LookHeight: 0.45f);
+    public static readonly Shot Rear = new(Ahead: -5.2f, Right: -0.45f, Height: 2.75f, LookAhead: 7, LookHeight: 0.45f);
 
-    public static readonly Shot Front = new(Ahead: 8.5f, Right: 0.9f, Height: 2.6f, LookAhead: -3, LookHeight: 1.15f, Zoom: 1.25f);
+    public static readonly Shot Front = new(Ahead: 7, Right: 0.9f, Height: 2.55f, LookAhead: -3, LookHeight: 1.15f, Zoom: 1.25f);
 
     public static readonly Shot Helicopter =
         new(Ahead: -22, Right: -4.5f, Height: 15, LookAhead: 9, LookHeight: 0, Tracking: 0, Zoom: 1.1f, Patch: 38);
 
-    /// <summary>From the edge of the road, which the riders leave free.</summary>
-    public static readonly Shot Motorbike =
-        new(Ahead: 5.5f, Right: -Circuit.HalfWidth, Height: 2.5f, LookAhead: -0.4f, LookHeight: 1, Tracking: 0, Zoom: 1.35f);
+    /// <summary>Just high enough for the helmets to pass under it.</summary>
+    public static readonly Shot Motorbike = new(Ahead: 4.4f, Right: -3.4f, Height: 2.35f, LookAhead: -0.4f, LookHeight: 1.2f, Zoom: 1.2f);
 
     public static Shot Of(RaceCamera camera) => camera switch
     {
@@ -42,6 +41,7 @@ public readonly record struct Shot(
     }
 
     /// <summary>The flight behind the first screen: alongside the riders, drawing up to them and falling back.</summary>
-    public static Shot CamAnim2(float seconds) =>
-        new(-5.5f + MathF.Sin(seconds / 6), 2.9f, 2.3f + 0.3f * MathF.Sin(seconds / 4), LookAhead: 14, LookHeight: 1.1f, Tracking: 0, Zoom: 1.1f);
+    public static Shot CamAnim2(float seconds) => new(
+        Ahead: MathF.Sin(seconds / 6) - 5.5f, Right: 2.9f, Height: 2.3f + 0.3f * MathF.Sin(seconds / 4),
+        LookAhead: 14, LookHeight: 1.1f, Tracking: 0, Zoom: 1.1f);
 }

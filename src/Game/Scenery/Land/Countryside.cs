@@ -9,7 +9,7 @@ namespace Musette.Game.Scenery;
 sealed record Countryside(
     float Relief, float Peaks, float Woods, float Crops, float Farms, Tint Grass, Tint[] Fields, Tint[] Rows, Tree[] Trees, Tree? Avenue)
 {
-    static readonly Tint Vine = 0x6C9444, Sunflower = 0xE3B52E, Maize = 0x7FA04A, Lavender = 0x8D7BB8;
+    static readonly Tint Vine = 0x6C9444, Sunflower = 0xE3B52E, Maize = 0x7FA04A, Lavender = 0x968BB4;
 
     static readonly Countryside Farmland = new(
         Relief: 17, Peaks: 0.3f, Woods: 0.22f, Crops: 0.16f, Farms: 0.42f, Grass: 0xA2B566,

@@ -27,6 +27,9 @@ readonly record struct Field(float Luck, float ToEdge, Vector2 Middle)
         return best with { ToEdge = (MathF.Sqrt(second) - MathF.Sqrt(least)) / 2 };
     }
 
+    // Further draws are taken from the lower digits of the same luck.
+    public bool RowsRunAcross => Luck * 29 % 1 < 0.5f;
+
     public bool IsPlanted(Countryside country) => Luck * 13 % 1 < country.Crops;
 
     public Tint Pick(Tint[] tints) => tints[(int)(Luck * tints.Length)];
@@ -151,7 +154,8 @@ sealed class LandPatch
         if (Altitude(spot) + 400 * Smooth(place.X / 30, place.Y / 30) > SnowLine + 200 && levelness > 0.72f)
             return Snow;
         var field = Field.At(place.X, place.Y, terrain.Seed);
-        var cover = field.IsPlanted(country) ? (IsByTheRoad ? Soil : Soil.Mixed(field.Pick(country.Rows), 0.6f)) : field.Pick(country.Fields);
-        return cover.Mixed(Sand, Ramp(2.8f, 0.8f, spot.OverSea)).Mixed(Rock, MathF.Max(Ramp(0.86f, 0.76f, levelness), 0.8f * Ramp(SnowLine - 700, SnowLine, Altitude(spot))));
+        var cover = field.IsPlanted(country) ? Soil.Mixed(field.Pick(country.Rows), IsByTheRoad ? 0 : 0.6f) : field.Pick(country.Fields);
+        var bare = MathF.Max(Ramp(0.86f, 0.76f, levelness), 0.8f * Ramp(SnowLine - 700, SnowLine, Altitude(spot)));
+        return cover.Mixed(Sand, Ramp(2.8f, 0.8f, spot.OverSea)).Mixed(Rock, bare);
     }
 }

@@ -65,7 +65,7 @@ public sealed class Landscape
                 Tile(tile).Show(view, frustum, time, HasAudience);
         for (var row = RowOf(eye.Z - View3D.Reach); row <= RowOf(eye.Z + View3D.Reach); row++)
             for (var column = RowOf(eye.X - View3D.Reach); column <= RowOf(eye.X + View3D.Reach); column++)
-                if (MayBeSeen(frustum, new((column + 0.5f) * LandPatch.Size - eye.X, 0, (row + 0.5f) * LandPatch.Size - eye.Z), LandPatch.Size))
+                if (MayBeSeen(frustum, new Vector3(column + 0.5f, 0, row + 0.5f) * LandPatch.Size - eye with { Y = 0 }, LandPatch.Size))
                     Patch(column, row).Show(view, frustum, time, HasAudience);
         BuiltOnSight += Pieces - before;
         skyline.Show(view, along);
@@ -89,7 +89,8 @@ public sealed class Landscape
         float nearZ = row * LandPatch.Size, farZ = nearZ + LandPatch.Size;
         foreach (var tile in TilesBetween(nearZ, farZ))
             toBuild.Enqueue(() => Tile(tile));
-        var road = TilesBetween(nearZ - View3D.Reach, farZ + View3D.Reach).Select(tile => circuit.At(tile * Circuit.TileLength).Position.X).ToList();
+        var road = TilesBetween(nearZ - View3D.Reach, farZ + View3D.Reach)
+            .Select(tile => circuit.At(tile * Circuit.TileLength).Position.X).ToList();
         foreach (var column in Enumerable.Range(RowOf(road.Min() - Lead), RowOf(road.Max() + Lead) - RowOf(road.Min() - Lead) + 1))
             toBuild.Enqueue(() => Patch(column, row));
     }
@@ -103,7 +104,8 @@ public sealed class Landscape
             tiles.Remove(behind);
     }
 
-    Piece Tile(int tile) => tiles.TryGetValue(tile, out var piece) ? piece : tiles[tile] = Roadside.Build(circuit, terrain, occasions, signs, tile);
+    Piece Tile(int tile) =>
+        tiles.TryGetValue(tile, out var piece) ? piece : tiles[tile] = Roadside.Build(circuit, terrain, occasions, signs, tile);
 
     Piece Patch(int column, int row) => patches.TryGetValue((column, row), out var piece)
         ? piece

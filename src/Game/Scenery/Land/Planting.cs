@@ -80,7 +80,7 @@ sealed class Planting
         if (spot.FromRoad < 28 || spot.IsSeaward || InYard(place, 11))
             return;
         yards.Add(place);
-        piece.Add(building, Buildings.Painted(Piece.Standing(new(place.X, spot.Height, place.Y), heading), patch.CountryAt(place, spot), dice));
+        piece.Add(building, Buildings.Painted(Piece.Standing(OnGround(place), heading), patch.CountryAt(place, spot), dice));
     }
 
     bool InYard(Vector2 place, float reach)
@@ -119,12 +119,13 @@ sealed class Planting
     void Dot(Surroundings surroundings, Vector2 place, Field field, bool inHedge)
     {
         var stony = surroundings is Surroundings.Mountain or Surroundings.Dryland;
+        Tint stone = surroundings == Surroundings.Dryland ? 0xBFA47Eu : 0xA3A295u;
         var grazed = surroundings is Surroundings.Mountain or Surroundings.Farmland && field.Luck < 0.14f;
         var mown = surroundings == Surroundings.Farmland && field.Pick(Countryside.Of(surroundings).Fields).Red > 0xD0;
         if (dice.Chance(inHedge ? 0.55f : surroundings is Surroundings.Dryland or Surroundings.Coast ? 0.13f : 0.025f))
             Put(Props.Bush, place, dice.Between(0.7f, 1.7f), Trees.Leaves(stony ? Tree.Olive : Tree.Round, dice));
         else if (stony && dice.Chance(0.1f))
-            Put(Props.Boulder, place, 0.5f + 2.6f * dice.Fraction() * dice.Fraction(), surroundings == Surroundings.Dryland ? 0xBFA47Eu : 0xA3A295u);
+            Put(Props.Boulder, place, 0.5f + 2.6f * dice.Fraction() * dice.Fraction(), stone);
         else if (grazed && patch.IsByTheRoad && dice.Chance(0.25f))
             Put(Props.Cow, place, 1, dice.Pick<Tint>([0x8A5A3C, 0xF1E9D8, 0x3A3632]));
         else if (mown && dice.Chance(0.16f))
@@ -152,8 +153,10 @@ sealed class Planting
         if (country.Crops == 0 || spot.FromRoad < Clearance + 1 || spot.OverSea < 2 || patch.InTown(spot))
             return;
         var field = Field.At(middle.X, middle.Y, seed);
-        if (field.IsPlanted(country) && field.Luck * 29 % 1 < 0.5f == turned && field.ToEdge > 1.5f && !InYard(middle, 9))
-            piece.Add(Props.CropRow, new(Piece.Spanning(OnGround(from), OnGround(to)), field.Pick(country.Rows).Shaded(dice.Between(0.95f, 1.05f))));
+        if (!field.IsPlanted(country) || field.RowsRunAcross != turned || field.ToEdge <= 1.5f || InYard(middle, 9))
+            return;
+        var crop = field.Pick(country.Rows).Shaded(dice.Between(0.95f, 1.05f));
+        piece.Add(Props.CropRow, new(Piece.Spanning(OnGround(from), OnGround(to)), crop));
     }
 
     Vector3 OnGround(Vector2 place) => new(place.X, patch.At(place).Surface, place.Y);

@@ -8,6 +8,8 @@ sealed class Roadside
 {
     const float Edge = Circuit.HalfWidth;
 
+    static readonly Tint[] Blossoms = [0xFAF7EF, 0xF2C230, 0xD8452F];
+
     readonly Circuit circuit;
     readonly Terrain terrain;
     readonly Occasions occasions;
@@ -69,11 +71,11 @@ sealed class Roadside
             var road = circuit.At(along + plot / 2);
             var frontage = plot * (1 - side * road.Curvature * Roadway.PavementEdge) / Buildings.TownHouseWidth;
             var size = new Vector3(frontage, dice.Between(0.92f, 1.1f), 1);
+            var place = Piece.Standing(road.Beside(side * (setBack + dice.Between(0, 0.4f))), Facing(road, side), size);
             if (BySea(side) || dice.Chance(0.14f))
                 PlantTree(BySea(side) ? Tree.Palm : Tree.Round, road.Beside(side * 12.5f, -0.2f), dice.Between(1.3f, 1.7f));
             else
-                piece.Add(dice.Pick(Buildings.TownHouses), Buildings.Painted(
-                    Piece.Standing(road.Beside(side * (setBack + dice.Between(0, 0.4f))), Facing(road, side), size), Surroundings.Town, dice));
+                piece.Add(dice.Pick(Buildings.TownHouses), Buildings.Painted(place, Surroundings.Town, dice));
         }
         foreach (var road in Every(Circuit.TileLength / 2).Select(along => circuit.At(along + 6 + 5 * side)))
             piece.Add(Props.Lamp, new(Piece.Standing(road.Beside(side * (Edge + 3.6f)), Facing(road, side))));
@@ -91,12 +93,19 @@ sealed class Roadside
         else if (stretch > 0.72f && surroundings != Surroundings.Dryland)
             Run(Props.Fence, side * (Edge + 5), _ => true);
 
-        foreach (var along in Every(Circuit.TileLength / 3).Where(along => !occasions.IsFenced(along)))
-            piece.Add(Props.MarkerPost, new(Piece.Standing(circuit.At(along + 4).Beside(side * (Edge + 0.75f)), circuit.At(along).Heading)));
+        foreach (var road in Every(Circuit.TileLength / 3).Where(along => !occasions.IsFenced(along)).Select(at => circuit.At(at + 4)))
+            piece.Add(Props.MarkerPost, new(Piece.Standing(road.Beside(side * (Edge + 0.75f)), road.Heading)));
+        SowVerge(side, country.Grass);
+    }
+
+    void SowVerge(int side, Tint grass)
+    {
         foreach (var along in Every(1.1f))
-            piece.Add(dice.Chance(0.3f) ? Props.Flowers : Props.Tuft, new(
-                Piece.Standing(circuit.At(along + dice.Fraction()).Beside(side * dice.Between(Edge + 1.4f, 10.5f), -0.2f), along, dice.Between(0.7f, 1.3f)),
-                country.Grass.Shaded(dice.Between(1.02f, 1.2f)), dice.Pick<Tint>([0xFAF7EF, 0xF2C230, 0xD8452F])));
+        {
+            var foot = circuit.At(along + dice.Fraction()).Beside(side * dice.Between(Edge + 1.4f, 10.5f), -0.2f);
+            var place = Piece.Standing(foot, dice.Between(0, MathF.Tau), dice.Between(0.7f, 1.3f));
+            piece.Add(dice.Chance(0.3f) ? Props.Flowers : Props.Tuft, new(place, grass.Shaded(dice.Between(1, 1.2f)), dice.Pick(Blossoms)));
+        }
     }
 
     void PlantTree(Tree tree, Vector3 foot, float size) =>
@@ -124,7 +133,8 @@ sealed class Roadside
             {
                 if (!dice.Chance(thickness * (0.92f - row * (1.15f - draw) * 0.55f)))
                     continue;
-                var foot = road.Beside(side * (Edge + 1.25f + 0.8f * row + dice.Between(0, 0.4f)), inTown ? Roadway.PavementHeight : -0.1f - 0.07f * row);
+                var ground = inTown ? Roadway.PavementHeight : -0.1f - 0.07f * row;
+                var foot = road.Beside(side * (Edge + 1.25f + 0.8f * row + dice.Between(0, 0.4f)), ground);
                 piece.Crowd.Add(foot, Facing(road, side) - side * dice.Between(0, 0.8f), dice);
             }
         }

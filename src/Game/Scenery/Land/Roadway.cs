@@ -66,7 +66,8 @@ static class Roadway
         {
             const float width = Edge / 2;
             for (var left = -Edge; left < Edge; left += width)
-                Mesh.Quad(Far.Beside(left), Far.Beside(left + width), Near.Beside(left + width), Near.Beside(left), Tint.White, Vector2.Zero, Vector2.One);
+                Mesh.Quad(Far.Beside(left), Far.Beside(left + width), Near.Beside(left + width), Near.Beside(left),
+                    Tint.White, Vector2.Zero, Vector2.One);
         }
 
         public void Border(int side, bool inTown, Tint grass)

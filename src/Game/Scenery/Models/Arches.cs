@@ -13,12 +13,8 @@ sealed class Arches(Typesetter type)
 
     public Mesh Sprint(RoadPose road, string place) => Inflated(road, 0x2A9150, 0xFAF7EF).Build(Banner(place, Green, Paper, "S"));
 
-    public Mesh Climb(RoadPose road, string top, int category) => Inflated(road, 0xC9242E, 0xFAF7EF).Build(Banner(top, Paper, Red, category switch
-    {
-        0 => null,
-        PointTypes.SpecialCategory => "HC",
-        _ => N(category),
-    }));
+    public Mesh Climb(RoadPose road, string top, int category) => Inflated(road, 0xC9242E, 0xFAF7EF)
+        .Build(Banner(top, Paper, Red, category switch { 0 => null, PointTypes.SpecialCategory => "HC", _ => N(category) }));
 
     /// <summary>With the red kite hanging from it.</summary>
     public Mesh LastKilometre(RoadPose road)
@@ -49,8 +45,9 @@ sealed class Arches(Typesetter type)
     {
         const float edge = Circuit.HalfWidth, half = 0.25f;
         var mesh = new MeshBuilder();
+        Vector3 OnRoad(float right, float ahead) => road.Beside(right, up: 0.02f, ahead);
         if (withLine)
-            mesh.Quad(road.Beside(-edge, 0.02f, -half), road.Beside(edge, 0.02f, -half), road.Beside(edge, 0.02f, half), road.Beside(-edge, 0.02f, half), 0xFAF7EF);
+            mesh.Quad(OnRoad(-edge, -half), OnRoad(edge, -half), OnRoad(edge, half), OnRoad(-edge, half), 0xFAF7EF);
         mesh.Place = Piece.Standing(road.Position, road.Heading);
         return mesh;
     }
@@ -58,15 +55,21 @@ sealed class Arches(Typesetter type)
     static MeshBuilder Inflated(RoadPose road, Tint first, Tint second, bool withLine = true)
     {
         const float girth = 0.72f, beam = Headroom + girth;
+        const int corners = 10;
         var mesh = Begin(road, withLine);
-        Vector2[] half = [new(Span, -0.5f), new(Span, 1), new(Span, 2), new(Span, 3), new(Span, 4), new(Span - 0.15f, 4.9f), new(Span - 0.75f, 5.6f), new(Span - 1.6f, beam), new(0, beam)];
+        Vector2[] half =
+        [
+            new(Span, -0.5f), new(Span, 1), new(Span, 2), new(Span, 3), new(Span, 4),
+            new(Span - 0.15f, 4.9f), new(Span - 0.75f, 5.6f), new(Span - 1.6f, beam), new(0, beam),
+        ];
         foreach (var side in Sketching.Sides)
         {
             Vector3[] Ring(int joint)
             {
                 var run = Vector2.Normalize(half[Math.Min(joint + 1, half.Length - 1)] - half[Math.Max(joint - 1, 0)]);
-                return [.. Enumerable.Range(0, 10).Select(corner => MathF.SinCos(MathF.Tau * corner / 10)).Select(turn =>
-                    new Vector3(side * (half[joint].X + run.Y * turn.Cos * girth), half[joint].Y - run.X * turn.Cos * girth, turn.Sin * girth))];
+                Vector3 middle = new(side * half[joint].X, half[joint].Y, 0), outwards = new(side * run.Y, -run.X, 0);
+                var turns = Enumerable.Range(0, corners).Select(corner => MathF.SinCos(MathF.Tau * corner / corners));
+                return [.. turns.Select(turn => middle + (outwards * turn.Cos + Vector3.UnitZ * turn.Sin) * girth)];
             }
 
             for (var joint = 1; joint < half.Length; joint++)

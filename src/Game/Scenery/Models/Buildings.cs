@@ -86,12 +86,14 @@ static class Buildings
         for (var stripe = 0; stripe < stripes; stripe++)
         {
             float left = width * ((float)stripe / stripes - 0.5f), right = left + width / stripes;
-            mesh.Quad(new(left, 3.2f, 0), new(right, 3.2f, 0), new(right, 2.45f, 1.3f), new(left, 2.45f, 1.3f), stripe % 2 == 0 ? Tint.Third : Tint.White);
+            var cloth = stripe % 2 == 0 ? Tint.Third : Tint.White;
+            mesh.Quad(new(left, 3.2f, 0), new(right, 3.2f, 0), new(right, 2.45f, 1.3f), new(left, 2.45f, 1.3f), cloth);
         }
     }
 
     static void Panel(MeshBuilder mesh, float x, float width, float bottom, float top, Tint tint, float proud = 0.04f) => mesh.Quad(
-        new(x - width / 2, bottom, proud), new(x + width / 2, bottom, proud), new(x + width / 2, top, proud), new(x - width / 2, top, proud), tint);
+        new(x - width / 2, bottom, proud), new(x + width / 2, bottom, proud),
+        new(x + width / 2, top, proud), new(x - width / 2, top, proud), tint);
 
     static Mesh BuildChurch()
     {
@@ -104,7 +106,8 @@ static class Buildings
         {
             mesh.Place = Matrix4x4.CreateTranslation(0, 0, tower) * Piece.Standing(foot, wall * MathF.PI / 2);
             Panel(mesh, 0, 1.3f, belfry - 3.4f, belfry - 1, Glass);
-            mesh.Triangle(new(-tower - 0.3f, belfry, 0.3f), new(tower + 0.3f, belfry, 0.3f), new(0, belfry + 7, -tower), Tint.Second.Shaded(0.8f));
+            var eave = new Vector3(tower + 0.3f, belfry, 0.3f);
+            mesh.Triangle(eave with { X = -eave.X }, eave, new(0, belfry + 7, -tower), Tint.Second.Shaded(0.8f));
         }
         return mesh.Build();
     }

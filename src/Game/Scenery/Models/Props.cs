@@ -8,32 +8,34 @@ static class Props
 {
     static readonly Tint Chalk = 0xFAF7EF, Iron = 0x33403F, Wood = 0x9A7B55, Straw = 0xD9B85F;
 
-    public static readonly Mesh Bush = Make(mesh => mesh.Ball(new(0, 0.35f, 0), new(1.1f, 0.8f, 0.9f), Tint.First.Shaded(0.95f), 6, 2, -0.7f));
+    // A little darker than the first tint, which leaves the mottling room to go both ways.
+    static readonly Tint Own = Tint.First.Shaded(0.95f);
+
+    public static readonly Mesh Bush = Make(mesh => mesh.Ball(new(0, 0.35f, 0), new(1.1f, 0.8f, 0.9f), Own, 6, 2, -0.7f));
 
     public static readonly Mesh Boulder = Make(mesh =>
     {
         mesh.Place = Matrix4x4.CreateRotationZ(0.35f);
-        mesh.Ball(Vector3.Zero, new(1.15f, 0.85f, 0.8f), Tint.First.Shaded(0.95f), 5, 3);
+        mesh.Ball(Vector3.Zero, new(1.15f, 0.85f, 0.8f), Own, 5, 3);
     });
 
     public static readonly Mesh CropRow = Make(mesh =>
     {
-        Vector3[] Section(float z, float top) => [new(-0.5f, -0.2f, z), new(-0.55f, top - 0.4f, z), new(0, top, z), new(0.55f, top - 0.4f, z), new(0.5f, -0.2f, z)];
-        var leaves = Tint.First.Shaded(0.95f);
-        mesh.Band(Section(0, 1.1f), Section(1, 1.3f), leaves);
-        mesh.Cap(Section(0, 1.1f), leaves);
-        mesh.Cap(Section(1, 1.3f), leaves);
+        Vector3[] Section(float z, float top) =>
+            [new(-0.5f, -0.2f, z), new(-0.55f, top - 0.4f, z), new(0, top, z), new(0.55f, top - 0.4f, z), new(0.5f, -0.2f, z)];
+        mesh.Band(Section(0, 1.1f), Section(1, 1.3f), Own);
+        mesh.Cap(Section(0, 1.1f), Own);
+        mesh.Cap(Section(1, 1.3f), Own);
     });
 
     public static readonly Mesh Bale = Make(mesh => mesh.Tube(new(0, 0.65f, -0.6f), new(0, 0.65f, 0.6f), 0.75f, 0.75f, Straw, 8));
 
     public static readonly Mesh Cow = Make(mesh =>
     {
-        var hide = Tint.First.Shaded(0.95f);
-        mesh.Tube(new(0, 0.95f, -0.8f), new(0, 0.95f, 0.7f), 0.42f, 0.45f, hide, 6);
+        mesh.Tube(new(0, 0.95f, -0.8f), new(0, 0.95f, 0.7f), 0.42f, 0.45f, Own, 6);
         mesh.Tube(new(0, 1.05f, 0.65f), new(0, 0.35f, 1.3f), 0.26f, 0.13f, Chalk, 5);
         foreach (var leg in from x in Sketching.Sides from z in Sketching.Sides select new Vector3(x * 0.22f, 0.9f, z * 0.58f))
-            mesh.Cone(leg, leg with { Y = -0.7f }, 0.15f, hide, 4);
+            mesh.Cone(leg, leg with { Y = -0.7f }, 0.15f, Own, 4);
     });
 
     public static readonly Mesh Boat = Make(mesh =>
@@ -85,7 +87,8 @@ static class Props
         {
             Vector3 from = String((float)pennant / pennants), to = String((pennant + 1f) / pennants), gap = (to - from) * 0.15f;
             mesh.Tube(from, to, 0.012f, 0.012f, Iron, 3);
-            mesh.Triangle(from + gap, to - gap, (from + to) / 2 + new Vector3(0, -0.55f, pennant % 3 * 0.08f), colours[pennant % colours.Length]);
+            mesh.Triangle(from + gap, to - gap, (from + to) / 2 + new Vector3(0, -0.55f, pennant % 3 * 0.08f),
+                colours[pennant % colours.Length]);
         }
     });
 
@@ -93,7 +96,7 @@ static class Props
     {
         var tips = MeshBuilder.Ring(new(0, height, 0), new(0.2f, 1, 0), new(0.3f), 5);
         foreach (var tip in tips)
-            mesh.Triangle(new(tip.Z * 0.3f, 0, -tip.X * 0.3f), new(-tip.Z * 0.3f, 0, tip.X * 0.3f), tip, Tint.First.Shaded(0.95f));
+            mesh.Triangle(new(tip.Z * 0.3f, 0, -tip.X * 0.3f), new(-tip.Z * 0.3f, 0, tip.X * 0.3f), tip, Own);
         return tips;
     }
 

@@ -6,7 +6,9 @@ namespace Musette.Game.Scenery;
 sealed class Signboards(Typesetter type)
 {
     readonly Mesh[][] barriers =
-        [Barriers(type, Colours.Yellow, Colours.Ink), Barriers(type, Colours.Blue, Colours.White), Barriers(type, Colours.Card, Colours.Red)];
+    [
+        Barriers(type, Colours.Yellow, Colours.Ink), Barriers(type, Colours.Blue, Colours.White), Barriers(type, Colours.Card, Colours.Red),
+    ];
 
     /// <summary>A board one unit long that reads from the road, for its left (-1) or right (1) side.</summary>
     public Mesh Barrier(int side, int design) => barriers[Math.Abs(design) % barriers.Length][side < 0 ? 0 : 1];
@@ -55,7 +57,8 @@ sealed class Signboards(Typesetter type)
         var mesh = new MeshBuilder();
         var (left, right) = side < 0 ? (0.01f, 0.99f) : (0.99f, 0.01f);
         var foot = -side * lean;
-        mesh.Quad(new(-side * 0.04f, top, left), new(-side * 0.04f, top, right), new(foot, 0, right), new(foot, 0, left), Tint.White, Vector2.Zero, Vector2.One);
+        mesh.Quad(new(-side * 0.04f, top, left), new(-side * 0.04f, top, right), new(foot, 0, right), new(foot, 0, left),
+            Tint.White, Vector2.Zero, Vector2.One);
         mesh.Box(new(-0.03f, -0.2f, 0.01f), new(0.03f, top + 0.04f, 0.99f), 0xC5C8CC);
         return mesh.Build(plate);
     }

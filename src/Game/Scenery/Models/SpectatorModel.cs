@@ -18,7 +18,7 @@ sealed record SpectatorModel(Mesh Waiting, Mesh Cheering, Mesh Far, float Jump)
 
     /// <summary>To draw from by chance: one in ten has brought a flag.</summary>
     public static readonly SpectatorModel[] All =
-        [.. Plain, .. Plain, .. Plain, Make(Dark, Down, Raised, jump: 0.06f, flag: Cap), Make(Cap, Raised, Raised, jump: 0.06f, flag: Yellow)];
+        [.. Plain, .. Plain, .. Plain, Make(Dark, Down, Raised, 0.06f, flag: Cap), Make(Cap, Raised, Raised, 0.06f, flag: Yellow)];
 
     static SpectatorModel Make(Tint hair, Vector3 left, Vector3 right, float jump, Tint? flag = null) =>
         new(Body(hair, Down, flag is null ? Down : right, flag), Body(hair, left, right, flag), Outline(hair, flag), jump);

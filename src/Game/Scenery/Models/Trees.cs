@@ -30,7 +30,8 @@ static class Trees
         var mesh = new MeshBuilder { Mottle = 0.05f };
         var (leaves, sides, rows) = (Tint.First.Shaded(0.95f), near ? 7 : 5, near ? 4 : 3);
         void Trunk(float height, float radius) => mesh.Cone(new(0, -1, 0), new(0, height * 2.2f, 0), radius * 1.3f, Bark, near ? 5 : 3);
-        void Crown(float x, float y, float z, float width, float height) => mesh.Ball(new(x, y, z), new(width, height, width), leaves, sides, rows);
+        void Crown(float x, float y, float z, float width, float height) =>
+            mesh.Ball(new(x, y, z), new(width, height, width), leaves, sides, rows);
         switch (tree)
         {
             case Tree.Round:
@@ -44,7 +45,8 @@ static class Trees
                 for (var tier = 0; tier < (near ? 4 : 2); tier++)
                 {
                     var rise = tier * (near ? 1f : 2f);
-                    mesh.Cone(new(0, 0.7f + rise, 0), new(0, near ? 2.8f + rise * 0.95f : 4 + rise * 0.8f, 0), 1.4f - rise * 0.27f, leaves, sides);
+                    var tip = near ? 2.8f + rise * 0.95f : 4 + rise * 0.8f;
+                    mesh.Cone(new(0, 0.7f + rise, 0), new(0, tip, 0), 1.4f - rise * 0.27f, leaves, sides);
                 }
                 break;
             case Tree.Cypress:

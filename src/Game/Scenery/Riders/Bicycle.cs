@@ -39,7 +39,8 @@ static class Bicycle
             mesh.Triangle(Vector3.Zero, rim[spoke], Vector3.Lerp(rim[spoke], rim[spoke + 1], 0.09f), 0xB9BCC4);
         foreach (var side in Sketching.Sides)
         {
-            Vector3[] outer = Circle(Vector3.Zero, side * 0.014f, WheelRadius - 0.028f, segments), inner = Circle(Vector3.Zero, side * 0.007f, WheelRadius - 0.062f, segments);
+            var outer = Circle(Vector3.Zero, side * 0.014f, WheelRadius - 0.028f, segments);
+            var inner = Circle(Vector3.Zero, side * 0.007f, WheelRadius - 0.062f, segments);
             foreach (var mark in new[] { 0, 1, 9, 10 })
                 mesh.Quad(outer[mark], outer[mark + 1], inner[mark + 1], inner[mark], 0xC9C6BC);
         }

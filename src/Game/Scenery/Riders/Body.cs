@@ -16,7 +16,8 @@ static class Body
     {
         mesh.Tube(new(0, -0.14f, -0.13f), new(0, -0.03f, -0.02f), 0.055f, 0.048f, Tint.First, 5);
         mesh.Ball(Vector3.Zero, new(0.08f, 0.108f, 0.094f), Tint.First, 8, 4);
-        mesh.Ball(new(0, 0.04f, -0.015f), new(0.102f, 0.1f, 0.14f), stripe => stripe % 5 is 0 or 2 or 4 ? Tint.Second : Tint.Third, 10, 3, -0.1f);
+        static Tint Helmet(int stripe) => stripe % 5 is 0 or 2 or 4 ? Tint.Second : Tint.Third;
+        mesh.Ball(new(0, 0.04f, -0.015f), new(0.102f, 0.1f, 0.14f), Helmet, 10, 3, -0.1f);
         Vector3[] Visor(float y) => Ring(new(0, y, 0.022f), Vector3.UnitY, new(0.082f, 0.082f), 8);
         mesh.Band(Visor(-0.014f), Visor(0.03f), Bicycle.Black);
     });

@@ -9,7 +9,9 @@ namespace Musette.Game.Scenery;
 public readonly record struct RoadPlace(float Distance, float Offset, float Steering = 0)
 {
     public static RoadPlace Between(RoadPlace from, RoadPlace to, float share) => new(
-        float.Lerp(from.Distance, to.Distance, share), float.Lerp(from.Offset, to.Offset, share), float.Lerp(from.Steering, to.Steering, share));
+        float.Lerp(from.Distance, to.Distance, share),
+        float.Lerp(from.Offset, to.Offset, share),
+        float.Lerp(from.Steering, to.Steering, share));
 }
 
 /// <summary>A rider as he is drawn: he pedals as fast as he moves, leans into bends and eases from one pose into the next.</summary>
@@ -17,6 +19,9 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
 {
     const float InDetail = 42, InSight = 420;
     const float ClimbingGradient = 0.06f, CoastingGradient = -0.055f;
+
+    // Radians of the cranks: in a second, and at the most for a unit of road.
+    const float EasyCadence = 6, Cadence = 9, RacingCadence = 11.5f, LowestGear = 2.2f;
 
     readonly float rhythm = dice.Between(0.9f, 1.05f), restlessness = dice.Between(0, MathF.Tau);
     Posture posture = new(dice.Between(0, MathF.Tau));
@@ -44,14 +49,18 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
         pace = float.Lerp(pace, Math.Clamp(ridden / seconds, 0, 25), ease);
         lean = float.Lerp(lean, Math.Clamp(pace * pace * road.Curvature / 7, -0.4f, 0.4f) + place.Steering * 0.4f, ease);
         var racing = pose is FigurePose.Attack or FigurePose.Sprint;
-        var coasting = pose is FigurePose.Salute || (!racing && road.Gradient < CoastingGradient);
-        var dancing = pose == FigurePose.Riding && road.Gradient > ClimbingGradient && MathF.Sin(place.Distance / 22 * rhythm + restlessness) > 0.72f;
-        cadence = float.Lerp(cadence, coasting ? 0 : MathF.Min(pace * 2.2f, racing ? 11.5f : pose == FigurePose.EasingOff ? 6 : 9) * rhythm, ease);
+        var (climbing, descending) = (road.Gradient > ClimbingGradient, road.Gradient < CoastingGradient);
+        var coasting = pose is FigurePose.Salute || (descending && !racing);
+
+        // On a climb everybody gets out of the saddle now and then.
+        var dancing = climbing && pose == FigurePose.Riding && MathF.Sin(place.Distance / 22 * rhythm + restlessness) > 0.72f;
+        var fastest = coasting ? 0 : racing ? RacingCadence : pose == FigurePose.EasingOff ? EasyCadence : Cadence;
+        cadence = float.Lerp(cadence, MathF.Min(pace * LowestGear, fastest) * rhythm, ease);
         float Towards(float share, bool wanted) => float.Lerp(share, wanted ? 1 : 0, ease);
         posture = new(
             (posture.Crank + cadence * seconds) % MathF.Tau,
             Towards(posture.Standing, racing || dancing),
-            Towards(posture.Tucked, pose != FigurePose.Salute && (coasting || (pose == FigurePose.Sprint && road.Gradient < ClimbingGradient))),
+            Towards(posture.Tucked, pose != FigurePose.Salute && (coasting || (pose == FigurePose.Sprint && !climbing))),
             Towards(posture.Upright, pose == FigurePose.EasingOff),
             Towards(posture.Saluting, pose == FigurePose.Salute));
     }
@@ -76,8 +85,9 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
         void Part(Mesh mesh, Matrix4x4 onBike) => view.Add(mesh, new Instance(onBike * bike, skin, outfit.Jersey, outfit.Trim));
 
         view.Add(Bicycle.Frame, new Instance(bike, outfit.Trim));
+        var spin = Matrix4x4.CreateRotationX(Place.Distance / Bicycle.WheelRadius % MathF.Tau);
         foreach (var hub in Bicycle.Hubs)
-            Part(Bicycle.Wheel, Matrix4x4.CreateRotationX(Place.Distance / Bicycle.WheelRadius % MathF.Tau) * Matrix4x4.CreateTranslation(hub));
+            Part(Bicycle.Wheel, spin * Matrix4x4.CreateTranslation(hub));
         Part(outfit.Torso, Bone(posture.Hips, posture.Shoulders));
         Part(Body.Head, Matrix4x4.CreateRotationX(0.15f - 0.45f * posture.Saluting) * Matrix4x4.CreateTranslation(posture.Head));
         foreach (var side in Sketching.Sides)

@@ -43,7 +43,7 @@ sealed class NameTag(string name, Typesetter type)
             using var paint = new SKPaint { Color = ground, IsAntialias = true };
             canvas.Scale(Sharpness);
             canvas.DrawRoundRect(plate, 4, 4, paint);
-            canvas.Fill(Outline.Polygon((plate.MidX - Pointer, Plate - 1), (plate.MidX + Pointer, Plate - 1), (plate.MidX, Plate + Pointer)), ground);
+            canvas.Fill(Outline.Polygon((-Pointer, -1), (Pointer, -1), (0, Pointer)).Moved(plate.MidX, Plate), ground);
             type.Letter(canvas, name, plate, TextSize, ink);
         });
     }

@@ -59,10 +59,13 @@ public sealed class Outfit
     {
         const int corners = 10;
         (float Along, float Width, float Depth)[] sections =
-            [(-0.2f, 0.1f, 0.06f), (-0.06f, 0.165f, 0.115f), (0.14f, 0.158f, 0.115f), (0.42f, 0.155f, 0.118f), (0.7f, 0.18f, 0.122f), (0.95f, 0.195f, 0.1f), (1.09f, 0.09f, 0.055f)];
+        [
+            (-0.2f, 0.1f, 0.06f), (-0.06f, 0.165f, 0.115f), (0.14f, 0.158f, 0.115f), (0.42f, 0.155f, 0.118f),
+            (0.7f, 0.18f, 0.122f), (0.95f, 0.195f, 0.1f), (1.09f, 0.09f, 0.055f),
+        ];
         static float Arch(float along) => MathF.Sin(Math.Clamp(along, 0, 1) * MathF.PI) * 0.045f;
-        var rings = sections.Select(section => MeshBuilder.Ring(
-            new(0, Arch(section.Along), section.Along * Posture.Spine), Vector3.UnitZ, new(section.Width, section.Depth), corners)).ToArray();
+        var rings = Array.ConvertAll(sections, section => MeshBuilder.Ring(
+            new(0, Arch(section.Along), section.Along * Posture.Spine), Vector3.UnitZ, new(section.Width, section.Depth), corners));
         Vector2 OnCloth(int ring, int corner) =>
             new(0.25f + 0.16f * MathF.Cos(MathF.Tau * corner / corners), float.Lerp(1.05f, 0.16f, sections[ring].Along));
 
@@ -82,7 +85,8 @@ public sealed class Outfit
     static Mesh BuildThigh(Picture3D picture)
     {
         const int corners = 7;
-        static Vector3[] Girth(float along, float radius) => MeshBuilder.Ring(new(0, 0, along * Posture.LegBone), Vector3.UnitZ, new(radius * 0.92f, radius), corners);
+        static Vector3[] Girth(float along, float radius) =>
+            MeshBuilder.Ring(new(0, 0, along * Posture.LegBone), Vector3.UnitZ, new(radius * 0.92f, radius), corners);
         static Vector2 OnCloth(int corner, float down) => new(0.875f + 0.115f * MathF.Cos(MathF.Tau * corner / corners), down);
         var mesh = new MeshBuilder();
         Wrap(mesh, Girth(-0.08f, 0.092f), Girth(0.7f, 0.076f), corner => OnCloth(corner, 0.2f), corner => OnCloth(corner, 0.97f));
