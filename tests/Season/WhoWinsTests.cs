@@ -24,8 +24,8 @@ public class WhoWinsTests
         List<RiderItem> winners = [];
         foreach (var (race, stage) in stages)
         {
-            store.EnterClubs(race, firstClub: IdleCareer.Club + 1);
-            var field = StageField.Load(store, IdleCareer.Slot, IdleCareer.Club, race.RaceCode, stage);
+            store.EnterClubs(race, firstClub: IdleCareer.OwnClub + 1);
+            var field = StageField.Load(store, IdleCareer.Slot, IdleCareer.OwnClub, race.RaceCode, stage);
             foreach (var order in Enumerable.Range(0, Runs).Select(_ => MegaSimulator.Ride(field, store.Dice)))
             {
                 winners.Add(order[0].Record);
@@ -45,7 +45,7 @@ public class WhoWinsTests
     public void Grand_tours_go_to_stage_racers(int race)
     {
         using var career = new IdleCareer();
-        career.Store.RunRace(career.Store.GetRace(career.Db, race), GrandTours.Stages, firstClub: IdleCareer.Club + 1);
+        career.Store.RunRace(career.Store.GetRace(career.Db, race), GrandTours.Stages, firstClub: IdleCareer.OwnClub + 1);
 
         var winner = career.Number("SELECT Spec FROM Rider WHERE RaceWins = 1");
 

@@ -6,13 +6,13 @@ namespace Musette.Tests.Support;
 /// <summary>A new career without any screen, whose manager does nothing but let the days pass.</summary>
 public sealed class IdleCareer : IDisposable
 {
-    public const int Slot = 1, Club = 1;
+    public const int Slot = 1, OwnClub = 1;
 
-    public IdleCareer(int world = CareerStart.MensWorld, int seed = 1)
+    public IdleCareer(int world = CareerStart.MensWorld, Dice? dice = null)
     {
-        Store = new(new(Folder.Path, Folders.Delivered), new(Folder["preferences.json"], Log), Log, new(seed));
+        Store = new(new(Folder.Path, Folders.Delivered), new(Folder["preferences.json"], Log), Log, dice ?? new(1));
         Store.LoadDBs();
-        new CareerStart(Store).WithClub(Slot, world, Club, "Ines", "Moreau");
+        new CareerStart(Store).WithClub(Slot, world, OwnClub, "Ines", "Moreau");
         // Nobody signs sponsors here, and the board would soon stop the clock.
         Store.SumarPanoja(Db, 500_000_000, Cause.Bought);
         Reopen();
@@ -27,7 +27,7 @@ public sealed class IdleCareer : IDisposable
     public (int Season, int Day, DayState State) Clock => (Store.GetSeason(Slot), Store.GetDay(Slot)[0], (DayState)Store.GetDay(Slot)[1]);
 
     /// <summary>As when the hub starts.</summary>
-    public DayStop Reopen() => (Days = new(Store, new() { gameID = Slot, TeamCode = Club })).CargarActual();
+    public DayStop Reopen() => (Days = new(Store, new() { gameID = Slot, TeamCode = OwnClub })).CargarActual();
 
     /// <summary>Puts the clock on the evening of a day, without living through the days before.</summary>
     public void JumpTo(int day)

@@ -25,7 +25,8 @@ public sealed partial class DayCard : Card
 
     void Press()
     {
-        if (App.Clock.Time >= listensFrom && !App.IsLoading && ProximoEstado.IsEnabled)
+        var isEcho = ProximoEstado.IsHovered && App.Clock.Time < listensFrom;
+        if (!isEcho && !App.IsLoading && ProximoEstado.IsEnabled)
             GoOn();
     }
 

@@ -1,3 +1,5 @@
+using Musette.Game.Season;
+
 namespace Musette.Game.Club;
 
 /// <summary>The club's home: the day, what needs the manager, the standings and the jobs under way.</summary>
@@ -6,15 +8,21 @@ public sealed class HomeControl : HubScreen
     const float SideWidth = 336, LowerHeight = 180;
 
     readonly Stack ribbon = new(), standings = new(), checklist = new(), jobs = new();
+    readonly DayCard dayCard;
 
-    public HomeControl(ManagerControl hub) : base(hub) => Fill(
-        new Column(12, ribbon, new Row(16, DayPlace.Grow(), standings.Wide(SideWidth)) { Items = Align.Stretch }.Grow()).Grow(),
-        new Row(16, checklist.Grow(), jobs.Wide(SideWidth)) { Items = Align.Stretch }.High(LowerHeight));
+    public HomeControl(ManagerControl hub) : base(hub)
+    {
+        dayCard = new(hub);
+        Fill(
+            new Column(12, ribbon, new Row(16, dayCard.Grow(), standings.Wide(SideWidth)) { Items = Align.Stretch }.Grow()).Grow(),
+            new Row(16, checklist.Grow(), jobs.Wide(SideWidth)) { Items = Align.Stretch }.High(LowerHeight));
+    }
 
-    /// <summary>The large card's place.</summary>
-    public Stack DayPlace { get; } = new(new Card());
-
-    public override void Refresh() => MyUpdate();
+    public override void Refresh()
+    {
+        App.Guard(dayCard.Name, dayCard.Refresh);
+        MyUpdate();
+    }
 
     /// <summary>Lets the automatics work, then shows how the club stands.</summary>
     public void MyUpdate()

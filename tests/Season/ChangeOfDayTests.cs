@@ -1,0 +1,143 @@
+using Musette.Game.Season;
+using static Musette.Tests.Support.IdleCareer;
+
+namespace Musette.Tests.Season;
+
+public sealed class ChangeOfDayTests : IDisposable
+{
+    readonly IdleCareer career = new();
+    readonly List<int> squad;
+
+    public ChangeOfDayTests()
+    {
+        career.Run("UPDATE Races SET StartDate = 0, EndDate = 0");
+        career.JumpTo(20);
+        squad = career.Rows<int>("SELECT RiderCode FROM Rider WHERE TeamCode = @OwnClub", new { OwnClub });
+    }
+
+    public void Dispose() => career.Dispose();
+
+    SQLiteControl Store => career.Store;
+    string Db => career.Db;
+
+    RiderItem Rider(int index) => Store.GetOneRiderData(Db, squad[index], free: false);
+
+    void Set(int index, string rider, string stats = "Calor = 1") => career.Run(
+        $"UPDATE Rider SET {rider} WHERE RiderCode = @code; UPDATE RiderStats SET {stats} WHERE RiderCode = @code", new { code = squad[index] });
+
+    [Fact]
+    public void A_failing_step_is_logged_and_the_wages_are_still_paid()
+    {
+        var cash = Store.Cash(Db);
+        career.Run("DROP TABLE Merchandising");
+
+        career.PassDays();
+
+        Assert.StartsWith("Error en ActualizarMerchandising: ", Assert.Single(career.Log.Errors));
+        var wages = Store.ObtenerFinanzas(Db)[(int)Cause.RiderWages - 1].Dia;
+        Assert.True(wages < 0);
+        Assert.Equal((21, cash + wages), (career.Clock.Day, Store.Cash(Db)));
+    }
+
+    [Fact]
+    public void Only_riders_who_spent_the_day_at_home_train()
+    {
+        const string Sprinter = "Spec = 5, Age = 24, Training = 6", Sprint = "Sprint = 70, SprintPot = 80";
+        Set(0, Sprinter, Sprint);
+        Set(1, $"{Sprinter}, Status = 1, StatusDays = 1", Sprint);
+        Set(2, "Training = 0", Sprint);
+
+        career.PassDays();
+
+        Assert.Equal([70.12f, 70, 70], Enumerable.Range(0, 3).Select(index => Rider(index).Stats.Sprint));
+        Assert.Equal(RiderStatus.Free, Rider(1).Status.Status);
+    }
+
+    [Theory]
+    [InlineData(RiderStatus.Free, 5, 85)]
+    [InlineData(RiderStatus.Free, 40, 100)]
+    [InlineData(RiderStatus.AtRace, 40, 70)]
+    [InlineData(RiderStatus.AtRace, 80, 90)]
+    public void Riders_recover_overnight(int status, int condition, int rested)
+    {
+        Set(0, $"Status = {status}, StatusDays = {3 * status}, Condition = {condition}", "Recuperacion = 50");
+        career.PassDays();
+        Assert.Equal(rested, Rider(0).Status.Condition);
+    }
+
+    [Fact]
+    public void At_the_players_race_the_physio_and_the_vehicle_decide_the_recovery()
+    {
+        var race = Store.GetRaces(Db)[0].RaceCode;
+        career.Run("""
+            UPDATE Races SET StartDate = 19, EndDate = 23, Estado = 5 WHERE RaceCode = @race;
+            INSERT INTO Physio (Media, Jugador, Status, StatusType, StatusDays, Seasons) VALUES (80, 1, 1, @race, 4, 1);
+            UPDATE Transporte SET Recuperacion = 3
+            """, new { race });
+        Store.CerrarTratoTransporte(Db, transporte: 1, calidad: 1);
+        Store.BlockFleet(Db, 1, race, Days: 4, Type: 1);
+        Set(0, $"Status = 1, StatusType = {race}, StatusDays = 4, Condition = 30", "Recuperacion = 50");
+
+        career.PassDays();
+
+        Assert.Equal(60 + 10 + 8 + 3, Rider(0).Status.Condition);
+    }
+
+    [Fact]
+    public void The_market_is_announced_opens_on_day_thirty_and_leaves_the_players_riders_alone()
+    {
+        career.Run("UPDATE RiderContract SET Seasons = 1 WHERE RiderCode % 2 = 0 OR RiderCode IN @squad", new { squad });
+        career.JumpTo(ComputerMarket.OpeningDay - 2);
+        career.PassDays();
+        var news = Store.ObtenerMensajes(Db)[0];
+        Assert.Equal(("msgTComienzoFichajes", "msgCComienzoFichajes", "28/1"), (news.Title, news.Description, news.Date));
+        Assert.Equal(0, career.Number("SELECT count(*) FROM RiderFutureContract"));
+
+        career.PassDays();
+        var signed = career.Rows<(int Rider, int Club)>("SELECT RiderCode, NewTeam FROM RiderFutureContract");
+        Assert.InRange(signed.Count, 100, 250);
+        Assert.DoesNotContain(signed, signing => squad.Contains(signing.Rider) || signing.Club == OwnClub);
+
+        career.PassDays();
+        Assert.All(signed, signing => Assert.Equal(signing.Club, Store.GetRiderTeam(Db, signing.Rider)));
+        Assert.All(career.Rows<int>("SELECT count(*) FROM Rider JOIN Team USING (TeamCode) GROUP BY TeamCode"), size => Assert.InRange(size, 20, 30));
+        Assert.Empty(career.Log.Errors);
+    }
+
+    [Fact]
+    public void A_new_season_lets_the_young_grow_the_old_decline_and_the_oldest_retire()
+    {
+        const string Abilities = "Llano = 60, LlanoPot = 80, Recuperacion = 60";
+        int[] ages = [24, 32, 35, 37];
+        foreach (var (index, age) in ages.Index())
+            Set(index, $"Age = {age}", Abilities);
+        career.Run("""
+            UPDATE Rider SET Age = 25 WHERE RiderCode IN @others;
+            UPDATE RiderContract SET Seasons = iif(RiderCode = @leaver, 1, 3) WHERE RiderCode IN @squad
+            """, new { squad, others = squad[ages.Length..], leaver = squad[^1] });
+        career.JumpTo(PasoDia.LastDay);
+
+        career.PassDays();
+
+        Assert.Equal((2, 1, DayState.PassDay), career.Clock);
+        Assert.Equal([61.7955, 54, 48, 48], ages.Select((_, index) => Math.Round(Rider(index).Stats.Llano, 4)));
+        Assert.Equal((60, TeamCodes.Retired), (Rider(3).Stats.Recuperacion, Rider(3).TeamCode));
+        Assert.Equal(RiderRating.Of(Rider(1).Spec, Rider(1).Stats), Rider(1).Average, 0.001f);
+        var report = Store.ObtenerMensajes(Db)[0];
+        Assert.Equal(("msgCMovimientosCiclistas", Rider(3).FullName, Rider(squad.Count - 1).FullName, " "),
+            (report.Description, report.Valor1, report.Valor2, report.Valor3));
+        Assert.Empty(career.Log.Errors);
+    }
+
+    [Fact]
+    public void New_riders_fill_the_places_that_no_free_rider_can()
+    {
+        career.Run("UPDATE Rider SET Age = 37 WHERE TeamCode > 30; UPDATE RiderContract SET Seasons = 3");
+        career.JumpTo(PasoDia.LastDay);
+
+        career.PassDays();
+
+        Assert.Equal(10 * 20, career.Number("SELECT count(*) FROM Rider WHERE TeamCode BETWEEN 31 AND 40"));
+        Assert.Empty(career.Log.Errors);
+    }
+}
