@@ -1,37 +1,63 @@
 namespace Musette.Game.Look;
 
 /// <summary>The steps of a wizard as kilometre stones along a road that climbs to the right.</summary>
-public sealed class StepRoad(IReadOnlyList<string> captions, int current) : Widget
+public sealed class StepRoad : Widget
 {
-    const float Margin = 26, Foot = 16, Climb = 38;
+    const float Margin = 24, Foot = 15, Rise = 38;
 
-    protected override float ContentHeight(float width) => 89;
+    readonly IReadOnlyList<string> titles;
+    readonly Action<int>? chosen;
+    readonly Eased ridden;
+
+    /// <param name="chosen">Hears which stone was pressed; without it the stones only show the way.</param>
+    public StepRoad(IReadOnlyList<string> titles, int current, Action<int>? chosen = null)
+    {
+        (this.titles, this.chosen, ridden, Height) = (titles, chosen, new(this, Motion.Value), 89);
+        Current = current;
+    }
+
+    public int Current
+    {
+        set
+        {
+            ridden.Target = value;
+            Fill(titles.Select((title, step) => Milestone(title, step, value)));
+        }
+    }
+
+    float Stretch => (Bounds.Width - Margin) / titles.Count;
+
+    protected override void ArrangeContent(SKRect inner)
+    {
+        foreach (var (step, milestone) in Shown.Index())
+        {
+            var (x, height) = (inner.Left + Margin + step * Stretch, milestone.HeightFor(Stretch));
+            milestone.Arrange(SKRect.Create(x, RoadAt(x + 14) - height, Math.Min(milestone.NaturalWidth, Stretch - 8), height));
+        }
+    }
 
     protected override void Paint(Painter painter)
     {
-        var spacing = (Bounds.Width - Margin) / captions.Count;
-        float StoneAt(int step) => Bounds.Left + Margin + step * spacing;
-
-        using var road = new SKPath();
-        road.AddPoly([.. Enumerable.Range(0, 41).Select(i => OnRoad(Bounds.Left + Bounds.Width * i / 40))], close: false);
-        painter.Polygon(Colours.Well, [.. road.Points, new(Bounds.Right, Bounds.Bottom), new(Bounds.Left, Bounds.Bottom)]);
-        painter.Stroke(road, Colours.LineStrong, 3);
-        using (painter.Clip(Bounds with { Right = StoneAt(current) + 17 }))
-            painter.Stroke(road, Colours.Ink, 4);
-        for (var step = 0; step < captions.Count; step++)
-            PaintStep(painter, step, StoneAt(step), spacing);
+        const int Bends = 32;
+        var road = Enumerable.Range(0, Bends + 1).Select(bend => Bounds.Left + Bounds.Width * bend / Bends)
+            .Select(x => new SKPoint(x, RoadAt(x))).ToArray();
+        painter.Polygon(Colours.Well, [.. road, new(Bounds.Right, Bounds.Bottom), new(Bounds.Left, Bounds.Bottom)]);
+        using var line = new SKPath();
+        line.AddPoly(road, close: false);
+        painter.Stroke(line, Colours.LineStrong, 2.5f);
+        using (painter.Clip(Bounds.LeftPart(Margin + 16 + ridden.Value * Stretch)))
+            painter.Stroke(line, Colours.Ink, 3.5f);
     }
 
-    SKPoint OnRoad(float x) => new(x, Bounds.Bottom - Foot - Climb * MathF.Pow((x - Bounds.Left) / Bounds.Width, 1.6f));
+    float RoadAt(float x) => Bounds.Bottom - Foot - Rise * MathF.Pow((x - Bounds.Left) / Bounds.Width, 1.4f);
 
-    void PaintStep(Painter painter, int step, float left, float room)
+    Pressable Milestone(string title, int step, int current)
     {
-        var (width, height) = step == current ? (34f, 42f) : (28f, 34f);
-        var stone = SKRect.Create(left, MathF.Round(OnRoad(left + width / 2).Y) - height, width, height);
-        var face = Stone.Draw(painter, stone, step < current ? Colours.Ink : step == current ? Colours.Yellow : Colours.LineStrong, step < current ? "" : N(step + 1));
-        if (step < current)
-            painter.Icon("check", face.Middle, face.Height * 0.8f, Colours.Green, weight: 3.4f);
-        var words = SKRect.Create(stone.Right + 8, stone.MidY - 12, room - width - 16, 24);
-        painter.Text(captions[step], Styles.Heading.Sized(step == current ? 21 : 17), step > current ? Colours.Ink3 : Colours.Ink, words);
+        var isNow = step == current;
+        var cap = isNow ? Colours.Yellow : step < current ? Colours.Ink : Colours.LineStrong;
+        return new Pressable(chosen is null ? null : () => chosen(step),
+            new Stone(N(step + 1), cap, isNow ? 34 : 28) { IsTicked = step < current },
+            new Label(title, Styles.Heading.Sized(isNow ? 22 : 18), step > current ? Colours.Ink3 : Colours.Ink).Squeezed())
+        { Name = $"Step{N(step + 1)}", HoverGround = Colours.None };
     }
 }

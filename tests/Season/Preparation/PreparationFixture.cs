@@ -23,7 +23,7 @@ static class PreparationFixture
                 store.CreateStaffCandidate(store.Db, member);
             }
         }
-        foreach (var table in new[] { "Trainer", "Mechanic", "Physio" })
-            store.EjecutarNonQuery(store.Db, $"UPDATE {table} SET Jugador = Surname IN ('Vasseur', 'Etxeberria-Lund')");
+        foreach (var (table, surname) in new[] { ("Trainer", "Apellido"), ("Mechanic", "Surname"), ("Physio", "Surname") })
+            store.EjecutarNonQuery(store.Db, $"UPDATE {table} SET Jugador = {surname} IN ('Vasseur', 'Etxeberria-Lund')");
     }
 }

@@ -24,7 +24,7 @@ public sealed class PreRace : Stack
         steps = [new RouteStep(book), .. entry, new BikeStep(book), new StrategyStep(book), new BonusStep(book)];
         steps.ForEach(step => step.Changed += OnChanged);
 
-        progress = new(steps.ConvertAll(step => step.Title), GoToStep);
+        progress = new(steps.ConvertAll(step => step.Title), currentWindow, GoToStep);
         backButton = FooterButton("Back", T("txtBack"), Back, icon: "arrow-left").OnKey(Key.Escape).With(button => button.MinWidth = 132);
         nextButton = FooterButton("Next", steps[1].Title, Next, ButtonKind.Primary).Onward().OnKey(Key.Enter);
         backButton.CountsEveryClick = nextButton.CountsEveryClick = true;
@@ -35,8 +35,7 @@ public sealed class PreRace : Stack
 
         var footer = new Row(16, backButton, new Spacer(), warning, simulateButton, playButton, nextButton).High(60).Pad(16, 0).On(Colours.Card);
         Ground = Colours.Paper;
-        wizard = Add(new Column(0, TopBar(book), new Widget().High(3).On(book.Kit.Jersey2),
-            progress, page, new Hairline(), footer));
+        wizard = Add(new Column(0, TopBar(book), new Widget().High(3).On(book.Kit.Jersey2), progress, page, new Hairline(), footer));
         page.Fill(steps);
         Show(0);
     }
