@@ -5,6 +5,9 @@ public sealed partial class TestGame
 {
     public TestGame SignMaterial(int quality = 1) => Errand(Window.Material, () => Press("Offers").Accept($"Quality{quality}"));
 
+    public TestGame HireVehicle(int range = 1, int slot = 1) =>
+        Errand(Window.Transport, () => Press($"Vehicle{slot}/Offers").Accept($"Range{range}"));
+
     TestGame Errand(Window window, Action work)
     {
         Press($"Index{window}");

@@ -36,7 +36,7 @@ public static class HubWindows
 
         new(Window.Material, Window.Home, "txtMaterial", new(Equipment, "bike"), hub => new MaterialScreen(hub)),
 
-        new(Window.Transport, Window.Home, "txtTransport", new(Equipment, "bus"), null),
+        new(Window.Transport, Window.Home, "txtTransport", new(Equipment, "bus"), hub => new Transportes(hub)),
 
         new(Window.Club, Window.Home, "txtClub", new(Office, "shield"), null),
 
