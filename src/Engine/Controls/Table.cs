@@ -47,6 +47,9 @@ public sealed class Table<T> : Column where T : class
 
     public float RowHeight { get; init; } = 37;
 
+    /// <summary>Has the first press on a head sort downwards in columns of text too.</summary>
+    public bool TextsBeginWithZ { get; init; }
+
     /// <summary>Names a row, for tests, and tells which row is the same one after <see cref="Show"/>.</summary>
     public Func<T, string>? RowName { get; init; }
 
@@ -112,6 +115,17 @@ public sealed class Table<T> : Column where T : class
             line.Animate(Motion.Glide, share => line.Shift = new(0, (from[line] - index) * RowHeight * (1 - Motion.EaseOut(share))));
         head.Repaint();
         return this;
+    }
+
+    /// <summary>Shows other columns. The rows keep their order, and the sorted column its mark if one of its name is among them.</summary>
+    public void ChangeColumns(List<TableColumn<T>> columns)
+    {
+        if (Columns.ElementAtOrDefault(SortColumn ?? -1) is { } sorted)
+        {
+            items = [.. Sorted()];
+            SortColumn = columns.FindIndex(column => column.Name == sorted.Name) is >= 0 and var index ? index : null;
+        }
+        Columns = columns;
     }
 
     /// <summary>Scrolls to an item's row, once the table has its place.</summary>
@@ -188,8 +202,10 @@ public sealed class Table<T> : Column where T : class
             (this.table, this.index, Name, Tooltip) = (table, index, column.Name ?? "Sort" + column.Head, column.Tooltip);
             (AlignY, CountsEveryClick, caption) = (Align.Stretch, true, Add(new Label(column.Head, Styles.Head.Bold).Squeezed()));
             if (column.SortKey is { } key)
-                Pressed = () => table.SortBy(index, IsSorted ? !table.Descending : !column.LowestFirst && table.items.Select(key).FirstOrDefault() is not string);
+                Pressed = () => table.SortBy(index, IsSorted ? !table.Descending : !column.LowestFirst && !BeginsWithA(key));
         }
+
+        bool BeginsWithA(Func<T, IComparable> key) => !table.TextsBeginWithZ && table.items.Select(key).FirstOrDefault() is string;
 
         bool IsSorted => table.SortColumn == index && IsInteractive;
 

@@ -49,6 +49,4 @@ sealed class RoadBook
             new Label(N(today), Styles.Number.Sized(size)),
             gain == 0 ? null : new Label(Signed(gain), Styles.Heading.Sized(15), Values.ColourOf(gain))).Named("Today");
     }
-
-    public static string RowName(RiderItem rider) => FormattableString.Invariant($"Rider{rider.RiderCode}");
 }

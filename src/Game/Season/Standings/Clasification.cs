@@ -57,7 +57,13 @@ public sealed class Clasification(ManagerControl hub) : HubScreen(hub)
         new(T("txtClub"), 200, line => wardrobe.ClubName(line.TeamCode)),
     ];
 
-    void OpenOtherCLuborRider(ClasificationItem line) => Hub.Open(line.RiderCode == 0 ? Window.OtherSquad : Window.RiderCard);
+    void OpenOtherCLuborRider(ClasificationItem line)
+    {
+        if (line.RiderCode == 0)
+            Hub.Open(Window.OtherSquad, Club.Squad.LoadOtherSquad(Hub, line.TeamCode));
+        else
+            Hub.Open(Window.RiderCard);
+    }
 
     Card Races()
     {

@@ -20,9 +20,9 @@ public static class HubWindows
     [
         new(Window.Home, Window.Home, "txtHome", null, hub => new HomeControl(hub)),
 
-        new(Window.Squad, Window.Home, "txtSquad", new(Team, "users"), null),
+        new(Window.Squad, Window.Home, "txtSquad", new(Team, "users"), Squad.LoadSquad),
 
-        new(Window.NextSeason, Window.Home, "txtNextSeason", new(Team, "user-plus"), null),
+        new(Window.NextSeason, Window.Home, "txtNextSeason", new(Team, "user-plus"), Squad.LoadNextSeasonSquad),
 
         new(Window.Juniors, Window.Home, "txtJuniors", new(Team, "school"), null),
 

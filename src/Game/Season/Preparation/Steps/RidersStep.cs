@@ -1,3 +1,5 @@
+using Musette.Game.Club;
+
 namespace Musette.Game.Season;
 
 /// <summary>Who starts. The line-up holds for the whole race.</summary>
@@ -12,7 +14,7 @@ sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
 
     Table<RiderItem> Squad => field ??= new Table<RiderItem>(Columns())
     {
-        RowName = RoadBook.RowName,
+        RowName = RiderColumns.RowName,
         Opened = SelectRider,
         Empty = () => Blocks.EmptyState(T("txtNobodyFree"), T("txtNoFreeRiders")),
     }.Show(Plan.squadList).SortBy(BySurname, descending: false);
@@ -26,30 +28,21 @@ sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
 
     protected override bool IsWhereSomethingLacks(Widget widget) => widget == lineUp;
 
-    IEnumerable<TableColumn<RiderItem>> Columns()
-    {
-        TableColumn<RiderItem> Meter(string name, string head, Func<RiderItem, float> value, bool muchIsBad = false) =>
-            new(head, 72, rider => Values.Cell(value(rider), muchIsBad: muchIsBad), rider => value(rider)) { Name = "Sort" + name };
-        return
-        [
-            new("", 22, rider => ticks[rider] = new Check(Plan.Rides(rider), _ => SelectRider(rider))),
-            new(T("txtRider"), 0, Who, rider => rider.Surname) { Name = "SortSurname" },
-            new(T("txtAge"), 44, rider => new Label(N(rider.Age), Styles.Value), rider => rider.Age) { Name = "SortAge", LowestFirst = true },
-            Meter("Condition", T("txtCondition"), rider => rider.Status.Condition),
-            Meter("Morale", T("txtMorale"), rider => rider.Status.Morale),
-            Meter("Form", T("txtForm"), rider => rider.Status.FormOn(Plan.currentDay)),
-            Meter("Tiredness", T("txtTiredness"), rider => Readiness.Tiredness(rider, Plan.currentDay), muchIsBad: true),
-            new(T("txtAverage"), 56, rider => new Label(N((int)rider.Average), Styles.Value), rider => rider.Average) { Name = "SortAverage" },
-            new(T("txtToday"), 56, rider => RoadBook.Estimate(rider, 22), rider => rider.EstimatedAverage)
-            {
-                Name = "SortToday",
-                Tooltip = T("txtEstimateTip"),
-            },
-        ];
-    }
-
-    Row Who(RiderItem rider) => new Row(8,
-        Book.Face(rider, 32), Signs.Flag(rider.Country), Blocks.PersonName(rider.Surname, rider.Name), Signs.Speciality(rider.Spec)).Grow();
+    IEnumerable<TableColumn<RiderItem>> Columns() =>
+    [
+        new("", 22, rider => ticks[rider] = new Check(Plan.Rides(rider), _ => SelectRider(rider))),
+        RiderColumns.Who(rider => Book.Face(rider, 32), rider => Signs.Speciality(rider.Spec)),
+        RiderColumns.Age() with { LowestFirst = true },
+        RiderColumns.Condition(),
+        RiderColumns.Morale(),
+        RiderColumns.Form(Plan.currentDay),
+        RiderColumns.Tiredness(Plan.currentDay),
+        RiderColumns.Average(Styles.Value),
+        RiderColumns.Sorted("Today", T("txtToday"), 56, rider => RoadBook.Estimate(rider, 22), rider => rider.EstimatedAverage) with
+        {
+            Tooltip = T("txtEstimateTip"),
+        },
+    ];
 
     void SelectRider(RiderItem rider) => Rename(() =>
     {
@@ -70,7 +63,7 @@ sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
         foreach (var (rider, tick) in ticks)
         {
             tick.IsOn = Plan.Rides(rider);
-            (Squad.Find(RoadBook.RowName(rider)) as Widget)?.Ground = tick.IsOn ? Colours.Select : Colours.None;
+            (Squad.Find(RiderColumns.RowName(rider)) as Widget)?.Ground = tick.IsOn ? Colours.Select : Colours.None;
         }
         var riders = Plan.riderList;
         var count = new Label(T("txtCountOf", riders.Count, RaceDayPlan.maxRiders), Styles.ListHeading, Plan.ridersOK ? Colours.Ink : Colours.Red);

@@ -1,3 +1,5 @@
+using Musette.Game.Club;
+
 namespace Musette.Game.Season;
 
 /// <summary>A role and orders for each rider; in a time trial only whether he goes flat out.</summary>
@@ -34,10 +36,10 @@ sealed class StrategyStep(RoadBook book) : WizardStep(book, T("txtStrategy"))
     protected override Widget Build()
     {
         switches.Clear();
-        var table = new Table<RiderItem>([.. RiderColumns(), .. Plan.IsTimeTrial ? TimeTrialColumns() : RoadColumns()])
+        var table = new Table<RiderItem>([.. CommonColumns(), .. Plan.IsTimeTrial ? TimeTrialColumns() : RoadColumns()])
         {
             RowHeight = 57,
-            RowName = RoadBook.RowName,
+            RowName = RiderColumns.RowName,
             RowGround = rider => Strategy.WithoutRole.Contains(rider) ? Colours.Miss : Colours.None,
         }.Show(Plan.riderList);
         var summary = new Card(4,
@@ -49,7 +51,7 @@ sealed class StrategyStep(RoadBook book) : WizardStep(book, T("txtStrategy"))
 
     protected override bool IsWhereSomethingLacks(Widget widget) => widget is DropDown { Index: < 0 };
 
-    IEnumerable<TableColumn<RiderItem>> RiderColumns() =>
+    IEnumerable<TableColumn<RiderItem>> CommonColumns() =>
     [
         new(T("txtRider"), 0, rider => new Row(12, Book.Face(rider, 44), new Column(2,
             new Label(rider.Surname, Styles.Strong.Bold).Tip(rider.FullName),

@@ -1,0 +1,77 @@
+using Musette.Game.Season;
+using RiderColumn = Musette.Engine.TableColumn<Musette.Game.Store.SQLiteControl.RiderItem>;
+
+namespace Musette.Game.Club;
+
+/// <summary>The columns that tables of riders are put together from. Each is sortable, and its head is named "Sort" and what it shows.</summary>
+public static class RiderColumns
+{
+    const float MeterWidth = 64, AbilityWidth = 34;
+
+    // By ContractRole.
+    static readonly string[] RoleKeys =
+        ["txtRoleDomestique", "txtRoleGrandTourLeader", "txtRoleShortTourLeader", "txtSprinter", "txtRoleFree", "txtRoleLieutenant"];
+
+    public static string RowName(RiderItem rider) => FormattableString.Invariant($"Rider{rider.RiderCode}");
+
+    /// <summary>Portrait, flag and name; it takes the width that the others leave.</summary>
+    /// <param name="marks">What stands at its right end.</param>
+    public static RiderColumn Who(Func<RiderItem, Widget> portrait, Func<RiderItem, Widget?> marks) => Sorted("Surname", T("txtRider"), 0,
+        rider => new Row(8, portrait(rider), Signs.Flag(rider.Country), Blocks.PersonName(rider.Surname, rider.Name), marks(rider)).Grow(),
+        rider => rider.Surname);
+
+    public static RiderColumn Age() => Sorted("Age", T("txtAge"), 40, rider => new Label(N(rider.Age), Styles.Value), rider => rider.Age);
+
+    public static RiderColumn Speciality() => Sorted("Speciality", T("txtSpeciality"), 124,
+        rider => new Row(8, Signs.Speciality(rider.Spec), new Label(Signs.SpecialityName(rider.Spec), Styles.Small).Wrapped(2).Grow()).Grow(),
+        rider => Signs.SpecialityName(rider.Spec));
+
+    public static RiderColumn Average(TextStyle? style = null) =>
+        Sorted("Average", T("txtAverage"), 56, rider => new Label(N((int)rider.Average), style ?? Styles.Number), rider => rider.Average);
+
+    public static RiderColumn Potential() => Sorted(
+        "Potential", T("txtPotential"), MeterWidth, rider => Values.PotentialCell(rider.Average, rider.AveragePot), rider => rider.AveragePot);
+
+    public static RiderColumn Condition() => Meter("Condition", T("txtCondition"), rider => rider.Status.Condition);
+
+    public static RiderColumn Morale() => Meter("Morale", T("txtMorale"), rider => rider.Status.Morale);
+
+    public static RiderColumn Form(int day) => Meter("Form", T("txtForm"), rider => rider.Status.FormOn(day));
+
+    public static RiderColumn Tiredness(int day) =>
+        Meter("Tiredness", T("txtTiredness"), rider => Readiness.Tiredness(rider, day), muchIsBad: true);
+
+    public static RiderColumn Satisfaction() =>
+        Meter("Satisfaction", T("txtSatisfaction"), rider => rider.Status.Satisfaction) with { Width = 84 };
+
+    /// <summary>One narrow column of the ten. Riders whose abilities are not known sort below all others, so that the order tells nothing.</summary>
+    public static RiderColumn Ability(int ability, Func<RiderItem, bool> isKnown) => Sorted(
+        Store.Ability.Column(ability), T("txtAbilityHeads").Split(' ')[ability - 1], AbilityWidth,
+        rider => isKnown(rider)
+            ? Values.Cell(rider.Stats[ability], rider.Stats.Potential(ability)).Wide(AbilityWidth)
+            : new Label("?", Styles.Value, Colours.Ink3),
+        rider => isKnown(rider) ? rider.Stats[ability] : -1f) with
+    { Tooltip = T(Store.Ability.TextKey(ability)) };
+
+    public static RiderColumn Role() =>
+        Sorted("Role", T("txtContractRole"), 176, rider => new Label(RoleName(rider.Contract.Role)).Squeezed(), rider => RoleName(rider.Contract.Role));
+
+    public static RiderColumn Salary() => Sorted("Salary", T("txtSalary"), 76,
+        rider => new Label(N(rider.Contract.Salary), Styles.Value), rider => rider.Contract.Salary) with
+    { Align = Align.End, Tooltip = T("txtSalaryTip") };
+
+    /// <param name="left">Counts the season that the list is about.</param>
+    public static RiderColumn Seasons(Func<RiderItem, int> left) => Sorted("Seasons", T("txtSeasons"), 68,
+        rider => left(rider) > 1
+            ? new Label(N(left(rider)), Styles.Value)
+            : new Label(T("txtLastSeasonShort"), Styles.Value, Colours.Red).Squeezed(),
+        rider => left(rider));
+
+    public static RiderColumn Sorted(string name, string head, float width, Func<RiderItem, Widget?> cell, Func<RiderItem, IComparable> key) =>
+        new(head, width, cell, key) { Name = "Sort" + name };
+
+    static string RoleName(int role) => RoleKeys.ElementAtOrDefault(role - 1) is { } key ? T(key) : "–";
+
+    static RiderColumn Meter(string name, string head, Func<RiderItem, float> value, bool muchIsBad = false) =>
+        Sorted(name, head, MeterWidth, rider => Values.Cell(value(rider), muchIsBad: muchIsBad), rider => value(rider));
+}
