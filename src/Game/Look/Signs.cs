@@ -31,13 +31,17 @@ public static class Signs
         painter.Text(CategoryName(category), Styles.Heading.Sized(height * 0.7f), isLowest ? Colours.Ink : Colours.White, box, Align.Centre);
     }).Sized(MathF.Round(height * 1.48f), height);
 
-    public static Widget Speciality(int spec, float size = 21) => new Drawing((painter, box) =>
+    public static Widget Speciality(int spec, float size = 21) =>
+        Blue(SpecialityIcons.ElementAtOrDefault(spec - 1), size).Tip(SpecialityName(spec));
+
+    /// <summary>The blue square sign of what somebody is good at.</summary>
+    public static Widget Blue(string? icon, float size = 21) => new Drawing((painter, box) =>
     {
         painter.Fill(box, Colours.Blue, size / 7);
         painter.Edge(box.Inset(1.5f), Colours.White.Faint(0.85f), 1, size / 10);
-        if (SpecialityIcons.ElementAtOrDefault(spec - 1) is { } icon)
+        if (icon is not null)
             painter.Icon(icon, box.Middle, size * 0.62f, Colours.White, weight: 2.3f);
-    }).Sized(size, size).Tip(SpecialityName(spec));
+    }).Sized(size, size);
 
     public static string SpecialityName(int spec) => Store.Speciality.Exists(spec) ? T(Store.Speciality.TextKey(spec)) : "";
 

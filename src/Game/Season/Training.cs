@@ -48,6 +48,9 @@ public static class Training
     public static float StageTrain(int spec, int ability, float baseAbility, float potential, float baseValue, int age, int dayNumber) =>
         Math.Min(IndividualTrain(spec, ability, baseAbility, potential, baseValue, age), MostPerCampDay) * dayNumber / CampDaysPerGain;
 
+    /// <summary>The training codes of the abilities that a row learns at full speed.</summary>
+    public static IEnumerable<int> Strengths(int spec) => Ability.All.Where(ability => specTrain[spec, ability - 1] >= 1);
+
     /// <summary>A gain as it is stored: two decimals, halves to the even neighbour.</summary>
     public static float Rounded(float gain) => MathF.Round(gain * 100) / 100;
 

@@ -14,6 +14,13 @@ sealed class Checklist : Card
         this.Pad(8, 7).Fill(new ScrollView(Blocks.Ruled(shown.Select(warning => Line(hub, warning).High(height)))).Grow());
     }
 
+    static void Follow(ManagerControl hub, Warning warning)
+    {
+        hub.Open(warning.Window);
+        if (warning.Vacancy is { } kind && hub.Screen is Staff staff)
+            staff.ShowStaffToHire(kind);
+    }
+
     static Pressable Line(ManagerControl hub, Warning warning)
     {
         var window = HubWindows.Of(warning.Window);
@@ -23,7 +30,7 @@ sealed class Checklist : Card
             new Label(warning.Title, isDone ? Styles.Text : Styles.Strong, isDone ? Colours.Ink2 : Colours.Ink),
             new Label(warning.Detail, Styles.Small, Colours.Ink2).Grow())
         { Items = Align.Baseline };
-        return new Pressable(() => hub.Open(window.Code),
+        return new Pressable(() => Follow(hub, warning),
             new Icon(isDone ? "circle-check" : window.Entry!.Icon, 20, ink),
             words.Grow(),
             new Row(4, new Label(T(window.TitleKey), Styles.Strong.Sized(13), Colours.Blue), new Icon("chevron-right", 14, Colours.Blue)))

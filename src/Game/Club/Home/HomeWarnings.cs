@@ -9,7 +9,8 @@ public enum Urgency
 }
 
 /// <param name="Window">Where the player can see to it.</param>
-public sealed record Warning(Urgency Urgency, Window Window, string Title, string Detail = "");
+/// <param name="Vacancy">The kind of staff whose candidates it leads on to.</param>
+public sealed record Warning(Urgency Urgency, Window Window, string Title, string Detail = "", int? Vacancy = null);
 
 /// <summary>The manager's checklist. Its order leads a new club to its first start line.</summary>
 public static class HomeWarnings
@@ -61,7 +62,7 @@ public static class HomeWarnings
 
     static Warning AvisosPersonal(ClubSurvey club) => club.ShortStaffKind is { } kind
         ? new(club.MissingStaffKind is null ? Urgency.Hint : Urgency.Pressing, Window.Staff,
-            T("txtWarnStaff", T(StaffKind.TextKey(kind))), T("txtWarnStaffCount", club.Staff.Count, ClubSurvey.StaffPosts))
+            T("txtWarnStaff", T(StaffKind.TextKey(kind))), T("txtWarnStaffCount", club.Staff.Count, ClubSurvey.StaffPosts), kind)
         : new(Urgency.Done, Window.Staff, T("txtDoneStaff"));
 
     static Warning? AvisoContratarCiclistas(ClubSurvey club) => TooFew("txtWarnRiders", club.Riders);

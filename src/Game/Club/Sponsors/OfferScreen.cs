@@ -6,7 +6,8 @@ public abstract class OfferScreen(ManagerControl hub) : HubScreen(hub)
     /// <param name="Accept">Null for an offer that the club can't have.</param>
     protected sealed record Offer(string Name, Widget Content, Action? Accept, params IEnumerable<(string Value, string Caption)> Figures);
 
-    protected void Present(string note, string verb, IEnumerable<Offer> offers)
+    /// <param name="terms">A choice that holds for whichever offer is taken.</param>
+    protected void Present(string note, string verb, IEnumerable<Offer> offers, Widget? terms = null)
     {
         var figures = new Row(28, new Label(T("txtChooseOffer"), Styles.Strong, Colours.Ink2)).Named("Figures");
         var cards = new Row(16) { Items = Align.Stretch };
@@ -22,7 +23,7 @@ public abstract class OfferScreen(ManagerControl hub) : HubScreen(hub)
 
         cards.Fill(offers.Select(offer => new OfferCard(offer.Accept is null ? null : () => Choose(offer), offer.Content).Named(offer.Name)));
         accept.Named("Accept").OnKey(Key.Enter).MinWidth = 168;
-        Fill(cards.Grow(), new Card(0, new Row(28, Blocks.Paragraph(note).Grow(), figures, accept).Grow()).Pad(16, 8).High(72));
+        Fill(cards.Grow(), new Card(0, new Row(28, Blocks.Paragraph(note).Grow(), terms, figures, accept).Grow()).Pad(16, 8).High(72));
     }
 
     protected static (string, string)[] CostFigures(int dailyCost) =>

@@ -7,7 +7,6 @@ namespace Musette.Game.Race;
 public sealed record Equipment(SelectedBike myBike, float mechMult, IReadOnlyList<int> Bonuses)
 {
     const int StandardBike = 1, TimeTrialBike = 3;
-    const int RaceMechanic = 2;
 
     /// <summary>The computer clubs': it takes nothing away and adds nothing.</summary>
     public static Equipment Neutral { get; } = new(
@@ -22,7 +21,7 @@ public sealed record Equipment(SelectedBike myBike, float mechMult, IReadOnlyLis
         plan is null ? [] : [StageBonus.KindOf(plan.Bonus1, store.Log), StageBonus.KindOf(plan.Bonus2, store.Log)]);
 
     public static float MechanicFactor(RaceMechanicItem mechanic) =>
-        (mechanic.Media + (mechanic.Spec == RaceMechanic ? 10 * mechanic.SpecAbility : 0) - 50) / 2000 + 1;
+        (mechanic.Media + (mechanic.Spec == MechanicSpec.Races ? 10 * mechanic.SpecAbility : 0) - 50) / 2000 + 1;
 }
 
 /// <summary>A lift for all of the player's riders in one stage.</summary>

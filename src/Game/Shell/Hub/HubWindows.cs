@@ -30,7 +30,7 @@ public static class HubWindows
 
         new(Window.Market, Window.Home, "txtMarket", new(Team, "arrows-exchange"), null),
 
-        new(Window.Staff, Window.Home, "txtStaff", new(Training, "stethoscope"), null),
+        new(Window.Staff, Window.Home, "txtStaff", new(Training, "stethoscope"), hub => new Staff(hub)),
 
         new(Window.Camps, Window.Home, "txtCamps", new(Training, "tent"), null),
 
@@ -61,7 +61,7 @@ public static class HubWindows
         new(Window.RiderInteractions, Window.RiderCard, "txtRiderCard"),
         new(Window.StaffCard, Window.Staff, "txtStaff"),
         new(Window.StaffRenewal, Window.StaffCard, "txtRenewal"),
-        new(Window.StaffUpgrades, Window.StaffCard, "txtStaff"),
+        new(Window.StaffUpgrades, Window.StaffCard, "txtStaffUpgrades"),
         new(Window.StaffHiring, Window.Staff, "txtStaff"),
         new(Window.CampChoice, Window.Camps, "txtCamps"),
         new(Window.CampRiders, Window.Camps, "txtCamps"),

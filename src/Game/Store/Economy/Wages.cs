@@ -17,18 +17,21 @@ public sealed partial class SQLiteControl
     public void PagarJuveniles(string db) =>
         RestarPanoja(db, Rows<int>(db, "SELECT Age FROM Juvenil WHERE Contratado = 1").Sum(JuniorSalary) / PayDays, Cause.JuniorWages);
 
-    /// <param name="contratacion">After a hire: only today's figure moves, and no money.</param>
+    /// <summary>What salaries of staff cost a day.</summary>
+    public static int DailyStaffWage(int salaries) => salaries / PayDays;
+
+    /// <param name="contratacion">After a hire: today's figure becomes the new daily total, and no money moves.</param>
     public void PagarStaff(string db, bool contratacion)
     {
-        var wages = EjecutarScalar<int>(db, """
+        var wages = DailyStaffWage(EjecutarScalar<int>(db, """
             SELECT total(Salary) FROM (
                 SELECT Salary, Jugador FROM Trainer UNION ALL SELECT Salary, Jugador FROM Mechanic
                 UNION ALL SELECT Salary, Jugador FROM Physio UNION ALL SELECT Salary, Jugador FROM Scout
                 UNION ALL SELECT Salary, Jugador FROM Doctor UNION ALL SELECT Salary, Jugador FROM Psycho)
             WHERE Jugador = 1
-            """) / PayDays;
+            """));
         if (contratacion)
-            RestarPanojaCalculoDiario(db, wages, Cause.StaffWages);
+            RestarPanojaCalculoDiario(db, wages + LedgerRow(db, Cause.StaffWages).Dia, Cause.StaffWages);
         else
             RestarPanoja(db, wages, Cause.StaffWages);
     }

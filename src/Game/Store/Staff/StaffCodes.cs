@@ -13,6 +13,14 @@ public static class StaffKind
     public static bool Exists(int kind) => kind is >= Trainer and <= Psycho;
 
     public static string TextKey(int kind) => TextKeys[kind - 1];
+
+    /// <summary>How many of the kind a club may employ.</summary>
+    public static int Posts(int kind) => kind <= Physio ? 3 : 1;
+}
+
+public static class MechanicSpec
+{
+    public const int Research = 1, Races = 2;
 }
 
 public static class StaffStatus
