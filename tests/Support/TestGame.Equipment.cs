@@ -8,6 +8,9 @@ public sealed partial class TestGame
     public TestGame HireVehicle(int range = 1, int slot = 1) =>
         Errand(Window.Transport, () => Press($"Vehicle{slot}/Offers").Accept($"Range{range}"));
 
+    /// <param name="offer">Which of the slot's three, from 1.</param>
+    public TestGame SignSponsor(int slot = 1, int offer = 1) => Errand(Window.Sponsors, () => Press($"Slot{slot}").Accept($"Offer{offer}"));
+
     TestGame Errand(Window window, Action work)
     {
         Press($"Index{window}");

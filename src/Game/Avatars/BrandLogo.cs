@@ -83,15 +83,21 @@ public sealed class BrandLogo : Widget
     protected override void Paint(Painter painter)
     {
         base.Paint(painter);
+        PaintIn(painter, Inner);
+    }
+
+    /// <summary>For pictures that carry the logo.</summary>
+    public void PaintIn(Painter painter, SKRect place)
+    {
         if (IsTile)
         {
-            painter.Fill(Inner, palette.Main, Inner.Height / 5);
-            DrawMark(painter, Inner.Inset(Inner.Height * 0.17f), Colours.White);
+            painter.Fill(place, palette.Main, place.Height / 5);
+            DrawMark(painter, place.Inset(place.Height * 0.17f), Colours.White);
             return;
         }
-        var scale = Math.Min(Inner.Height / Unit, Inner.Width / FullWidth);
+        var scale = Math.Min(place.Height / Unit, place.Width / FullWidth);
         using var saved = painter.Save();
-        painter.Canvas.Translate(Inner.Left + (Inner.Width - FullWidth * scale) * LogoAlign.Share, Inner.MidY);
+        painter.Canvas.Translate(place.Left + (place.Width - FullWidth * scale) * LogoAlign.Share, place.MidY);
         painter.Canvas.Scale(scale);
         if (scale > 0)
             DrawWide(painter);

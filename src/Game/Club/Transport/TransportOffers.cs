@@ -3,6 +3,9 @@ namespace Musette.Game.Club;
 /// <summary>The three ranges on offer for one of the club's two vehicles.</summary>
 public sealed class TransportOffers(ManagerControl hub, int slot) : OfferScreen(hub)
 {
+    /// <summary>Room for the range with the most effects, so that the cards stay in line.</summary>
+    const float EffectsHeight = 92;
+
     public override string Title => T("txtVehicleNumber", slot);
 
     public override void Refresh() => CargarContratos();
@@ -10,7 +13,8 @@ public sealed class TransportOffers(ManagerControl hub, int slot) : OfferScreen(
     void CargarContratos()
     {
         var present = Store.GetTransportesContratados(Db)[slot - 1];
-        Present(T("txtVehicleOfferNote"), T("txtHireVehicle"), Store.GetTransportesParaContratar(Db).Select(range => OfferOf(range, present)));
+        var note = $"{T("txtVehicleOfferNote")}\n{T("txtVehicleEffectNote")}";
+        Present(note, T("txtHireVehicle"), Store.GetTransportesParaContratar(Db).Select(range => OfferOf(range, present)));
     }
 
     Offer OfferOf(TransporteItem range, TransporteItem? present)
@@ -19,9 +23,7 @@ public sealed class TransportOffers(ManagerControl hub, int slot) : OfferScreen(
             VehicleBlocks.Picture(Hub, range).Grow(),
             new Row(8, new Label(Vehicles.RangeName(range.Gama), Styles.Screen.Sized(24)).Squeezed().Grow(),
                 present?.Gama == range.Gama ? Signs.Badge(T("txtCurrentDeal")) : null, BikeBlocks.Stars(range.Gama)),
-            Blocks.Paragraph(T("txtVehicleEffectNote")).High(56),
-            new Hairline(),
-            VehicleBlocks.Effects(range).High(VehicleBlocks.EffectsHeight),
+            VehicleBlocks.Effects(range).High(EffectsHeight),
             new Hairline(),
             Costs.Daily(range.PrecioCompra));
         return new($"Range{range.Gama}", content, () => ShowConfirmarCambioFlota(range, present), CostFigures(range.PrecioCompra));

@@ -21,7 +21,7 @@ public sealed class Transportes(ManagerControl hub) : HubScreen(hub)
         var effects = new Column(4, VehicleBlocks.Effects(vehicle), Blocks.Paragraph(T("txtVehicleEffectNote")));
         return new(12, VehicleBlocks.Picture(Hub, vehicle).Grow(), new Column(8,
             new Row(16,
-                Heading(Vehicles.RangeName(vehicle.Gama), race?.Length > 0 ? T("txtVehicleAtRace", race) : T("txtVehicleNumber", slot)).Grow(),
+                Heading(Vehicles.RangeName(vehicle.Gama), race.Length > 0 ? T("txtVehicleAtRace", race) : T("txtVehicleNumber", slot)).Grow(),
                 VehicleBlocks.Track(vehicle.NumeroMejora)),
             new Row(24, VehicleBlocks.Equipment(vehicle.NumeroMejora).Grow(), effects.Grow()) { Items = Align.Start }.Grow(),
             new Hairline(),

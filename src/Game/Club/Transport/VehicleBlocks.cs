@@ -3,9 +3,6 @@ namespace Musette.Game.Club;
 /// <summary>What the transport screens have in common.</summary>
 static class VehicleBlocks
 {
-    /// <summary>Room for the range with the most effects, so that cards side by side stay in line.</summary>
-    public const float EffectsHeight = 92;
-
     public static VehiclePicture Picture(ManagerControl hub, TransporteItem vehicle, bool isGhost = false) =>
         new(vehicle.Gama, vehicle.NumeroMejora, hub.Kit, hub.clubItem.Name) { IsGhost = isGhost };
 

@@ -15,9 +15,18 @@ public abstract class Backdrop : Widget
 
     static readonly SKColor Tarmac = Colours.Rgb(0x85827E);
 
+    // Black becomes a dark shade of the paper, white a light one.
+    static readonly float[] Faded =
+    [
+        0.09f, 0.18f, 0.03f, 0, 0.64f,
+        0.10f, 0.19f, 0.03f, 0, 0.59f,
+        0.11f, 0.22f, 0.04f, 0, 0.46f,
+        0, 0, 0, 1, 0,
+    ];
+
     protected Backdrop() => Radius = 6;
 
-    /// <summary>Only the shape, in the paper's colours: for what the club does not have.</summary>
+    /// <summary>In the paper's colours: for what the club does not have.</summary>
     public bool IsGhost { get; init; }
 
     protected virtual Land Scenery => Land.Hills;
@@ -53,9 +62,9 @@ public abstract class Backdrop : Widget
         painter.Canvas.Translate(-View.MidX, -View.Bottom);
         if (IsGhost)
         {
-            using var flat = SKColorFilter.CreateBlendMode(Colours.LineStrong, SKBlendMode.SrcIn);
-            using var silhouette = new SKPaint { ColorFilter = flat };
-            painter.Canvas.SaveLayer(silhouette);
+            using var sepia = SKColorFilter.CreateColorMatrix(Faded);
+            using var ghost = new SKPaint { ColorFilter = sepia };
+            painter.Canvas.SaveLayer(ghost);
         }
         PaintSubject(painter);
     }

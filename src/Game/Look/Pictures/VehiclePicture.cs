@@ -48,6 +48,7 @@ public sealed class VehiclePicture(int range, int level, Kit kit, string clubNam
             }
             painter.Stroke(body, Colours.Ink.Faint(0.35f), 1.2f);
         }
+        painter.Line(design.Mirror.X, design.Mirror.Y + 3, design.Mirror.X - 12, design.Mirror.Y, Trim, 2);
         painter.Fill(SKRect.Create(design.Mirror, new(7, 15)).Moved(-4, 0), Trim, 3);
         if (level >= Vehicles.AwningLevel)
             PaintAwning(painter);
@@ -66,7 +67,8 @@ public sealed class VehiclePicture(int range, int level, Kit kit, string clubNam
             KitArt.DrawJerseyCloth(painter.Canvas, new(0, design.Roof, words.Left - 12, Sill), kit);
         }
         painter.Line(words.Left - 11, design.Roof - 4, words.Left - 45, Sill + 4, kit.Jersey2, 7);
-        painter.Polygon(kit.Jersey2, new(words.Left - 42, 160), new(length * 0.7f, 158), new(length, 146), new(length, Sill), new(words.Left - 44, Sill));
+        painter.Polygon(kit.Jersey2,
+            new(words.Left - 42, 160), new(length * 0.7f, 158), new(length, 146), new(length, Sill), new(words.Left - 44, Sill));
         painter.Fill(new SKRect(0, design.Roof, length, design.Roof + 6), Colours.White.Faint(0.25f));
 
         var name = clubName.ToUpperInvariant();

@@ -40,7 +40,7 @@ public static class HubWindows
 
         new(Window.Club, Window.Home, "txtClub", new(Office, "shield"), null),
 
-        new(Window.Sponsors, Window.Home, "txtSponsors", new(Office, "signature"), null),
+        new(Window.Sponsors, Window.Home, "txtSponsors", new(Office, "signature"), hub => new Sponsors(hub)),
 
         new(Window.Finances, Window.Home, "txtFinances", new(Office, "report-money"), null),
 

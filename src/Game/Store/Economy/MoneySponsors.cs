@@ -40,7 +40,7 @@ public sealed partial class SQLiteControl
     /// <summary>A day's worth of a share of a slot's budget at a club's level. The order of the steps decides the rounding.</summary>
     public static float SponsorDayAmount(int percent, int level, int slot) => percent / 100f * level / 100f * DineroTotal(slot) / PayDays;
 
-    /// <summary>The slot's offers. They are drawn once and stay until a contract on the slot ends.</summary>
+    /// <summary>The slot's offers. They are drawn once and stay until a contract on the slot ends. Those just drawn still read slot 0.</summary>
     public List<PatrocinadorItem> GetPatrocinadores(string db, int tipoPatrocinador) => Together(db, () =>
     {
         var offers = Rows<PatrocinadorItem>(db, $"""
@@ -48,8 +48,8 @@ public sealed partial class SQLiteControl
             ORDER BY ApareceComoPatrocinador = 0, iif(ApareceComoPatrocinador = 0, random(), SponsorCode)
             LIMIT @OffersPerSlot
             """, new { tipoPatrocinador, OffersPerSlot });
-        offers.ForEach(offer => offer.TipoPatrocinador = tipoPatrocinador);
-        Run(db, "UPDATE Sponsors SET ApareceComoPatrocinador = @TipoPatrocinador WHERE SponsorCode = @CodigoSponsor", offers);
+        Run(db, "UPDATE Sponsors SET ApareceComoPatrocinador = @tipoPatrocinador WHERE SponsorCode = @CodigoSponsor",
+            offers.Select(offer => new { tipoPatrocinador, offer.CodigoSponsor }));
         return offers.OrderBy(offer => offer.CodigoSponsor).ToList();
     });
 
@@ -87,10 +87,10 @@ public sealed partial class SQLiteControl
 
     void EndSponsorship(string db, PatrocinadorItem sponsor, int today, int season)
     {
+        // The offers that were passed over lose their tokens too: on a smaller slot these would cost more than the whole bonus.
         Run(db, """
-            UPDATE Sponsors SET Seleccionado = 0, Tokens = 0, Nivel = 0, TokenDePrima = 0, DiaFinContrato = 0
-            WHERE SponsorCode = @CodigoSponsor;
-            UPDATE Sponsors SET ApareceComoPatrocinador = 0 WHERE ApareceComoPatrocinador = @TipoPatrocinador
+            UPDATE Sponsors SET Seleccionado = 0, Tokens = 0, Nivel = 0, TokenDePrima = 0, DiaFinContrato = 0, ApareceComoPatrocinador = 0
+            WHERE ApareceComoPatrocinador = @TipoPatrocinador
             """, sponsor);
         var manager = GetNombreManager(db)[0];
         InsertarMensaje(db, "msgTFinContratoPatrocinador", "msgCFinContratoPatrocinador", manager, today, season, sponsor.Nombre);

@@ -3,10 +3,10 @@ namespace Musette.Game.Store;
 // What a race costs the player's club and what it brings in.
 public sealed partial class SQLiteControl
 {
-    const int BonusGivenUpPerToken = 10_000;
+    public const int BonusGivenUpPerToken = 10_000;
 
     /// <summary>Numbered as in <c>Sponsors.TokenDePrima</c>.</summary>
-    enum WinBonus { Stage = 1, Race = 2, GrandTour = 3 }
+    public enum WinBonus { Stage = 1, Race = 2, GrandTour = 3 }
 
     /// <summary>What the stay at a race costs, give or take a fifth.</summary>
     public static int UsualStay(int stages, int category) => (stages, category) switch
@@ -53,8 +53,8 @@ public sealed partial class SQLiteControl
                    Nivel, ApareceComoPatrocinador, TiempoContrato, iif(TokenDePrima = @kind, Tokens, 0)
             FROM Sponsors WHERE Seleccionado = 1 AND Percent <> 0
             """, new { kind })
-            .Sum(deal => deal.Percent / 100.0 * (deal.Level / 100.0) * DineroTotal(deal.Slot) / PayDays * deal.Days
-                - deal.Tokens * BonusGivenUpPerToken);
+            .Sum(deal => Math.Max(0, deal.Percent / 100.0 * (deal.Level / 100.0) * DineroTotal(deal.Slot) / PayDays * deal.Days
+                - deal.Tokens * BonusGivenUpPerToken));
         var full = (int)Math.Round(kind == WinBonus.Stage ? total / 2 : total);
         var paid = (kind, race.Category) switch
         {
