@@ -66,8 +66,9 @@ public sealed partial class SQLiteControl
     void QueueForClub(int club, string counters) => StageBatch.Add(new($"UPDATE Team SET {counters} WHERE TeamCode = @club", new { club }));
 
     // Riders feel a result the next morning. Until then it waits in the world, stored with its stage, so that quitting loses nothing.
+    // Morale multiplies every ability: past its bounds a winner would be unbeatable for life, and a loser would ride backwards.
     void ApplyPendingMorale(string db) => EjecutarNonQuery(db, """
-        UPDATE Rider SET Morale = Morale + pending.Change
+        UPDATE Rider SET Morale = max(0, min(100, Morale + pending.Change))
         FROM (SELECT RiderCode, sum(Change) AS Change FROM PendingMorale GROUP BY RiderCode) AS pending
         WHERE pending.RiderCode = Rider.RiderCode;
         DELETE FROM PendingMorale;
