@@ -27,9 +27,11 @@ public sealed class DayCardTests
         using var game = new TestGame(language).StartCareer(prepare: store => DayStepTests.ThreeRacesFromDayThree(store, enter: false));
         var race = game.Store.GetRaces(game.Store.Db).Single(race => race.Category == RaceCategories.HC).RaceCode;
 
-        game.Picture("day-welcome").Key(Key.Enter).Picture("day-rest").Key(Key.Enter).Press($"Request{race}").Picture("day-entries");
+        Assert.Empty(game.Picture("day-welcome").CutTexts);
+        game.Key(Key.Enter).Picture("day-rest").Key(Key.Enter).Press($"Request{race}").Picture("day-entries");
         Assert.False(game.Has($"Request{race}"));
         game.Key(Key.Enter).Key(Key.Enter).Picture("day-others-race");
+        Assert.Empty(game.CutTexts);
         Assert.Equal([3, (int)DayState.FindCC], Clock(game));
 
         game.Key(Key.Enter).Press("okButton").Picture("day-own-race").Key(Key.Enter).Picture("day-not-ready");
@@ -92,6 +94,22 @@ public sealed class DayCardTests
         Assert.Equal((day, caption), (Clock(game)[0], game.Read(DayButton)));
         BrokenOffTests.FreeDisk(game.Store);
         Assert.Equal(day % PasoDia.LastDay + 1, Clock(game.Press(DayButton))[0]);
+    }
+
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("ES")]
+    [InlineData("JP")]
+    public void The_change_of_season_is_announced_before_its_work_begins(string language)
+    {
+        using var game = new TestGame(language).StartCareer(prepare: store => SetEvening(store, PasoDia.LastDay)).Wait(1);
+
+        game.Picture("day-season-over").Click(game.Find(DayButton)).Picture("day-season-changing");
+        Assert.True(game.Has("SeasonChanging"));
+        Assert.Equal(PasoDia.LastDay, Clock(game)[0]);
+
+        game.Wait(1).Picture("day-new-season");
+        Assert.Equal((2, 1), (game.Store.GetSeason(game.User.gameID), Clock(game)[0]));
     }
 
     [Fact]

@@ -28,10 +28,13 @@ public sealed class SeasonsTests
             career.Days.SimularCarrerasNoDisputadas();
             Assert.Equal(cash + Movements(career), career.Store.Cash(career.Db));
             EveryStageWasDecidedOnceWithEveryStarter(career);
+            Assert.InRange(career.Number("SELECT max(StageWins) FROM Rider"), 1, 40);
 
             career.PassDays();
 
             Assert.Equal((season + 1, 1), (career.Clock.Season, career.Clock.Day));
+            Assert.Equal(0, career.Number("SELECT count(*) FROM Rider WHERE Morale NOT BETWEEN 0 AND 100"));
+            Assert.Equal(0, career.Number("SELECT count(*) FROM RiderContract WHERE Seasons < 0"));
             Assert.Equal([18, 22], career.Rows<int>("SELECT count(*) FROM Team GROUP BY Category ORDER BY Category"));
             Assert.Equal(40, career.Number("SELECT count(*) FROM TeamHistorico WHERE Season = @season", new { season }));
             Assert.InRange(career.Number($"SELECT avg(Average) {InComputerClubs}"), rating - 6, rating + 6);

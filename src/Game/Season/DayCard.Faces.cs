@@ -44,37 +44,38 @@ public sealed partial class DayCard
         var (race, stage) = today;
         var road = ShowRoad(today);
         ProximoEstado.Text = !riding ? T("txtSeeResult") : race.Stages == 1 ? T("txtPrepareRace") : T("txtPrepareStage", stage);
-        heading.Fill(
-            new Row(10, Signs.Category(race.Category, 26), Signs.Flag(race.Country, 28), Title(race.Name)).High(40),
-            new Row(16,
-                new Row(8, Signs.StageType(race.StageType(stage)), new Label(StageName(today), Styles.Strong)),
-                new Label($"{road[0].Name} – {road[^1].Name}", Line, Colours.Ink2),
-                Distance(road),
-                riding ? null : new Label(T("txtWithoutYourTeam"), Styles.Small, Colours.Ink3)).High(20));
+        title.Fill(new Row(10, Signs.Category(race.Category, 26), Signs.Flag(race.Country, 28), Title(race.Name)));
+        facts.Fill(new Row(16,
+            new Row(8, Signs.StageType(race.StageType(stage)), new Label(StageName(today), Styles.Strong)),
+            new Label($"{road[0].Name} – {road[^1].Name}", Line, Colours.Ink2).Squeezed(),
+            Distance(road),
+            riding ? null : new Label(T("txtWithoutYourTeam"), Styles.Small, Colours.Ink3)));
     }
 
     /// <summary>Between races the card looks ahead: to the club's own next stage, or else to the next race of all.</summary>
-    void ShowPause(string title, string caption)
+    void ShowPause(string headline, string caption)
     {
         ProximoEstado.Text = caption;
-        heading.Fill(new Row(0, Title(title)).High(40));
+        title.Fill(new Row(0, Title(headline)));
         if (NextStage() is not var (race, stage))
         {
+            facts.Fill();
             picture.Fill(Blocks.EmptyState(T("txtNoMoreRaces"), T("txtNoMoreRacesText")));
             return;
         }
         var days = race.StartDate + stage - 1 - pasodia.Day;
-        heading.Add(new Row(10,
+        facts.Fill(new Row(10,
             new Label(days == 1 ? T("txtTomorrow") : T("txtInDays", days), Line, Colours.Ink2),
             Signs.Category(race.Category),
             Signs.Flag(race.Country),
             new Label(race.Name, Styles.Strong),
             Signs.StageType(race.StageType(stage)),
             race.Stages == 1 ? null : new Label(StageName(new(race, stage)), Line, Colours.Ink2),
-            Distance(ShowRoad(new(race, stage)))).High(20));
+            Distance(ShowRoad(new(race, stage)))));
     }
 
-    void ShowSeasonChange() => picture.Fill(Blocks.EmptyState(T("txtSeasonChanging", hub.Season + 1), T("txtSeasonChangingText")));
+    void ShowSeasonChange() =>
+        picture.Fill(Blocks.EmptyState(T("txtSeasonChanging", hub.Season + 1), T("txtSeasonChangingText")).Named("SeasonChanging"));
 
     RaceStage? NextStage()
     {

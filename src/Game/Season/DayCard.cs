@@ -9,15 +9,14 @@ public sealed partial class DayCard : Card
     readonly ManagerControl hub;
     readonly PasoDia pasodia;
     readonly Button ProximoEstado;
-    readonly Column heading = new(8);
-    readonly Stack picture = new();
+    readonly Stack title = new(), facts = new(), picture = new();
     readonly double listensFrom;
 
     public DayCard(ManagerControl hub) : base(8)
     {
         (this.hub, pasodia, listensFrom) = (hub, new(hub.sqLite, hub.UserData), App.Clock.Time + DeafSeconds);
         ProximoEstado = new Button(T("txtPassDay"), Press, ButtonKind.Primary).Large().Onward().Named("DayButton").OnKey(Key.Enter);
-        this.Pad(20, 16, 20, 8).Fill(new Row(16, heading.Grow(), ProximoEstado.AlignY(Align.Start)), picture.Grow());
+        this.Pad(20, 16, 20, 8).Fill(new Row(16, title.Grow(), ProximoEstado), facts.High(20), picture.Grow());
     }
 
     /// <summary>Takes the day up where it stands.</summary>

@@ -81,11 +81,12 @@ public sealed class RaceResultTests : RaceFixture
             AddRider(rider, role: role);
             Store.UCIStats(Db, rider, 1, race, win: rider == 1, 7, Player: false);
         }
+        Store.EjecutarNonQuery(Db, "UPDATE Rider SET Morale = 50");
 
         Store.FlushStageBatch(Db);
         Store.FlushDayBatch();
 
-        Assert.Equal([winner, placed, placed, placed, placed, rest], Test.Rows<double>("SELECT Morale FROM Rider"));
+        Assert.Equal([winner, placed, placed, placed, placed, rest], Test.Rows<double>("SELECT round(Morale - 50, 2) FROM Rider"));
     }
 
     [Fact]

@@ -10,8 +10,11 @@ public sealed partial class SQLiteControl
     public void Despedir(string db, int RiderCode) =>
         Run(db, "UPDATE Rider SET TeamCode = @Released WHERE RiderCode = @RiderCode", new { RiderCode, TeamCodes.Released });
 
-    public void RestarTemporadasContratos(string db) => EjecutarNonQuery(
-        db, StaffTable.Each(staff => $"UPDATE {staff.Table} SET Seasons = Seasons - 1") + "UPDATE RiderContract SET Seasons = Seasons - 1");
+    public void RestarTemporadasContratos(string db) => EjecutarNonQuery(db, $"""
+        {StaffTable.Each(staff => $"UPDATE {staff.Table} SET Seasons = Seasons - 1")}
+        -- Released riders ride on for clubs that are short, and seasons below zero would make their clause a gift.
+        UPDATE RiderContract SET Seasons = max(0, Seasons - 1)
+        """);
 
     /// <summary>Lets go of everybody whose time is up. Returns the names of the player's riders among them, then of the juniors.</summary>
     public string[] DespedirFinContrato(string db) => Together<string[]>(db, () =>
