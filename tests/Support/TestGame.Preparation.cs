@@ -15,11 +15,13 @@ public sealed partial class TestGame
         return Start(SceneId.PreRace);
     }
 
-    /// <summary>Accepts every suggestion up to the last step, where "Play" and "Simulate" wait.</summary>
+    /// <summary>Goes on to the last step, where "Play" and "Simulate" wait, and takes the suggestion wherever something is missing.</summary>
     public TestGame NextToTheStartLine()
     {
         while (Has("Next"))
         {
+            if (Has("Gate") && Has("Suggest"))
+                Press("Suggest");
             if (Has("Gate"))
                 throw Stuck("The preparation does not let the player on");
             Press("Next");
@@ -47,7 +49,7 @@ public static class StageEve
         for (var ridden = 1; ridden < stage; ridden++)
         {
             SetClock(store, user, race, ridden);
-            new RaceLaunch(store, new(store, user, raceCode, ridden)).Simulate();
+            new RaceLaunch(store, new RaceDayPlan(store, user, raceCode, ridden).AsSuggested()).Simulate();
             store.ActualizaRolesCarrera(store.Db, user.TeamCode);
         }
         SetClock(store, user, race, stage);

@@ -6,35 +6,47 @@ public sealed class PreRaceLookTests
     [InlineData("EN")]
     [InlineData("ES")]
     [InlineData("JP")]
-    public void Every_step_is_shown(string language)
+    public void Every_step_is_shown_with_its_texts_whole(string language)
     {
         using var game = new TestGame(language).StartCareer(prepare: store => store.HireCrew());
-        game.OpenPreparation(GrandTours.First).Picture("pre-race-route");
-        game.Press("Next").Picture("pre-race-riders");
-        game.Press("Next").Picture("pre-race-crew");
-        game.Press("Next").Picture("pre-race-bike");
-        game.Press("Next").Picture("pre-race-strategy");
-        game.Press("Next").Picture("pre-race-bonus");
+        void See(string step) => Assert.Empty(game.Picture("pre-race-" + step).CutTexts);
+        game.OpenPreparation(GrandTours.First);
+        See("route");
+        foreach (var step in new[] { "riders", "crew", "bike", "strategy", "bonus" })
+        {
+            if (game.Press("Next").Has("Suggest"))
+                game.Picture($"pre-race-{step}-blank").Press("Suggest");
+            See(step);
+        }
     }
 
-    [Fact]
-    public void A_bare_club_in_a_one_day_race_is_shown_what_it_lacks()
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("ES")]
+    [InlineData("JP")]
+    public void A_bare_club_in_a_one_day_race_is_shown_what_it_lacks(string language)
     {
-        using var game = new TestGame().StartCareer(women: true, prepare: store => store.SetTokens(0));
-        game.OpenPreparation(game.Store.GetRaces(game.Store.Db).First(race => race.StageProfiles == "3").RaceCode).Picture("pre-race-classic");
+        using var game = new TestGame(language).StartCareer(women: true, prepare: store => store.SetTokens(0));
+        game.OpenPreparation(game.Store.OneDayRace().RaceCode).Picture("pre-race-classic");
         Assert.False(game.Has("PrevStage") || game.Has("NextStage"));
-        game.Press("Next").Press("Clear").Picture("pre-race-riders-missing").Press("Suggest");
-        game.Press("Next").Picture("pre-race-crew-bare");
-        game.Press("Step5").Press("Clear").Press("ChooseRole").Press("Option0").Press("ChooseRole").Picture("pre-race-roles-missing");
+        Assert.Empty(game.Press("Next").Press("Suggest").Press("Next").Picture("pre-race-crew-bare").CutTexts);
+        game.Press("Step5").Choose("Role", 0).Press("ChooseRole").Picture("pre-race-roles-missing");
         game.Key(Key.Escape).Press("Suggest").Press("Next").Picture("pre-race-bonus-locked");
+        Assert.False(game.Find("BonusBoth").IsEnabled);
+        Assert.Empty(game.CutTexts);
     }
 
-    [Fact]
-    public void A_time_trial_has_its_own_strategy()
+    [Theory]
+    [InlineData("EN")]
+    [InlineData("ES")]
+    [InlineData("JP")]
+    public void A_time_trial_has_its_own_strategy(string language)
     {
-        using var game = new TestGame().StartCareer();
+        using var game = new TestGame(language).StartCareer();
         var tour = game.Store.Tour();
-        game.OpenPreparation(tour.RaceCode, tour.TimeTrialStage()).Press("Step3").Picture("pre-race-time-trial");
-        game.Press("Next").Picture("pre-race-time-trial-bonus").Press("Simulate").Picture("pre-race-result");
+        game.OpenPreparation(tour.RaceCode, tour.TimeTrialStage()).Press("Step3").Press("Suggest").Picture("pre-race-time-trial");
+        Assert.Empty(game.CutTexts);
+        Assert.Empty(game.Press("Next").Picture("pre-race-time-trial-bonus").CutTexts);
+        game.Press("Simulate").Picture("pre-race-result");
     }
 }

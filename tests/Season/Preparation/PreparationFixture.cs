@@ -6,6 +6,8 @@ static class PreparationFixture
     public static FullRaceItem Tour(this SQLiteControl store) => store.GetRaces(store.Db).OrderBy(race => race.Stages).First(race =>
         race.Stages > 2 && race.StageType(1) != StageTypes.TimeTrial && race.StageType(2) != StageTypes.TimeTrial && race.TimeTrialStage() > 0);
 
+    public static FullRaceItem OneDayRace(this SQLiteControl store) => store.GetRaces(store.Db).First(race => race.StageProfiles == "3");
+
     public static int TimeTrialStage(this FullRaceItem race) => race.StageProfiles.IndexOf('5') + 1;
 
     public static void SetTokens(this SQLiteControl store, int tokens) => store.SumarPanoja(store.Db, tokens - store.Tokens(store.Db), Cause.Tokens);

@@ -5,6 +5,9 @@ namespace Musette.Game.Season;
 /// <summary>The way from the hub to the start line: a step for each decision, then the stage is played or simulated.</summary>
 public sealed class PreRace : Stack
 {
+    /// <summary>The last step puts the start where "next" was: the second half of a double click must not start the stage.</summary>
+    const float DeafSeconds = 0.4f;
+
     readonly List<WizardStep> steps;
     readonly StepRoad progress;
     readonly Column wizard;
@@ -12,6 +15,7 @@ public sealed class PreRace : Stack
     readonly WarningEffect warning = new();
     readonly Button backButton, nextButton, playButton, simulateButton;
     int currentWindow;
+    double listensFrom;
     bool isChanged;
 
     public PreRace()
@@ -26,10 +30,10 @@ public sealed class PreRace : Stack
 
         progress = new(steps.ConvertAll(step => step.Title), currentWindow, GoToStep);
         backButton = FooterButton("Back", T("txtBack"), Back, icon: "arrow-left").OnKey(Key.Escape).With(button => button.MinWidth = 132);
-        nextButton = FooterButton("Next", steps[1].Title, Next, ButtonKind.Primary).Onward().OnKey(Key.Enter);
+        nextButton = FooterButton("Next", steps[1].Title, Next, ButtonKind.Primary).Onward();
         backButton.CountsEveryClick = nextButton.CountsEveryClick = true;
-        playButton = FooterButton("Play", T("txtPlayStage"), StartRace, ButtonKind.Primary, "player-play").OnKey(Key.Enter);
-        simulateButton = FooterButton("Simulate", T("txtSimulate"), StartSimulation, icon: "player-track-next");
+        playButton = FooterButton("Play", T("txtPlayStage"), () => Launch(StartRace), ButtonKind.Primary, "player-play").OnKey(Key.Enter);
+        simulateButton = FooterButton("Simulate", T("txtSimulate"), () => Launch(StartSimulation), icon: "player-track-next");
         if (!CanBePlayed)
             (simulateButton.Kind, simulateButton.Shortcut) = (ButtonKind.Primary, Key.Enter);
 
@@ -52,7 +56,11 @@ public sealed class PreRace : Stack
         App.Store.IncreaseStatus(Plan.UserData.gameID);
     });
 
-    void Next() => GoToStep(currentWindow + 1);
+    void Next()
+    {
+        listensFrom = nextButton.IsHovered ? App.Clock.Time + DeafSeconds : 0;
+        GoToStep(currentWindow + 1);
+    }
 
     void Back()
     {
@@ -75,6 +83,12 @@ public sealed class PreRace : Stack
             return;
         warning.StartWarning();
         steps[gate].PointAtMissing();
+    }
+
+    void Launch(Action start)
+    {
+        if (App.Clock.Time >= listensFrom)
+            start();
     }
 
     void StartRace() => App.Curtain.Cover(() =>
@@ -115,6 +129,7 @@ public sealed class PreRace : Stack
         warning.Reason = steps[currentWindow].Missing;
         backButton.Text = currentWindow > 0 ? steps[currentWindow - 1].Title : T("txtBack");
         (nextButton.Active, nextButton.Text, nextButton.IsLocked) = (next is not null, next?.Title ?? "", warning.Reason is not null);
+        nextButton.Shortcut = steps[currentWindow].TakesEnter ? null : Key.Enter;
         (simulateButton.Active, playButton.Active) = (next is null, next is null && CanBePlayed);
     }
 

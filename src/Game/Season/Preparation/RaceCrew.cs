@@ -1,6 +1,6 @@
 namespace Musette.Game.Season;
 
-/// <summary>The vehicle and the staff that go with the riders for the whole race. The best who are free go unless told otherwise.</summary>
+/// <summary>The vehicle and the staff that go with the riders for the whole race.</summary>
 public sealed class RaceCrew
 {
     public const int RaceMechanic = 2;
@@ -10,16 +10,22 @@ public sealed class RaceCrew
 
     public RaceCrew(SQLiteControl store)
     {
-        fleet = store.FleetBasicData(store.Db);
+        (fleet, Models) = (store.FleetBasicData(store.Db), store.GetTransportesContratados(store.Db));
         Vehicle = fleet.Where(CanGo).MaxBy(vehicle => vehicle.Recovery);
         available = Kinds.ToDictionary(kind => kind, kind => store.GetStaff(store.Db, kind, free: true));
-        chosen = Kinds.ToDictionary(kind => kind, kind => available[kind].Where(member => BonusOf(member) > 0).MaxBy(BonusOf));
+
+        // The best who are free go unless told otherwise; but a trainer is of more use at home, where he leads camps.
+        chosen = Kinds.ToDictionary(
+            kind => kind, kind => available[kind].Where(member => kind != StaffKind.Trainer && BonusOf(member) > 0).MaxBy(BonusOf));
     }
 
     public static IReadOnlyList<int> Kinds { get; } = [StaffKind.Trainer, StaffKind.Mechanic, StaffKind.Physio];
 
     /// <summary>Both slots, hired or not.</summary>
     public List<FleetItem> fleet { get; }
+
+    /// <summary>What stands in each slot, with its upgrades.</summary>
+    public IReadOnlyList<TransporteItem?> Models { get; }
 
     public FleetItem? Vehicle { get; private set; }
     public bool fleetOK => Vehicle is not null;

@@ -1,6 +1,6 @@
 namespace Musette.Game.Season;
 
-/// <summary>Everything that the player decides before a stage. It begins as a suggestion, and nothing is stored before the launch.</summary>
+/// <summary>Everything that the player decides before a stage. Nothing is stored before the launch.</summary>
 public sealed class RaceDayPlan
 {
     public const int minRiders = 5, maxRiders = RidersInLineUp;
@@ -20,11 +20,8 @@ public sealed class RaceDayPlan
         bikeList = store.GetBikes(db);
         Bike = advice.Bike();
         Strategy = new(this, advice);
-
-        // The stage itself seeds the draw, so that leaving and coming back offers the same two.
-        var draw = new Dice(((store.GetSeason(user.gameID) * 1009 + user.TeamCode) * 1013 + race) * 1019 + stage);
-        Bonus = new(currentStageType, store.Tokens(db), draw);
-        Name(firstStage ? advice.LineUp() : squadList);
+        Bonus = new(currentStageType, store.Tokens(db), store.Dice);
+        Name(firstStage ? [] : squadList);
     }
 
     public UserTeam UserData { get; }
@@ -63,6 +60,15 @@ public sealed class RaceDayPlan
             return false;
         Strategy.FollowLineUp();
         return true;
+    }
+
+    /// <summary>Leaves the line-up and the strategy to the sports director.</summary>
+    public RaceDayPlan AsSuggested()
+    {
+        if (firstStage)
+            SuggestLineUp();
+        Strategy.Suggest();
+        return this;
     }
 
     public void SuggestLineUp() => Name(advice.LineUp());

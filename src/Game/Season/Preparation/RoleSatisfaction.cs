@@ -34,7 +34,7 @@ public static class RoleSatisfaction
         [1, -0.5f, -1, 0, -1],
     ];
 
-    /// <summary>A rider who signed as a helper takes any role as it comes.</summary>
+    /// <summary>A lieutenant takes any role as it comes.</summary>
     public static float Change(int stages, int contractRole, int raceRole) =>
         (stages switch { <= 1 => OneDay, GrandTours.Stages => GrandTour, _ => ShortTour })
         .ElementAtOrDefault(contractRole)?.ElementAtOrDefault(raceRole - 1) ?? 0;

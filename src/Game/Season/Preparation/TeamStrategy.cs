@@ -3,15 +3,14 @@ namespace Musette.Game.Season;
 /// <summary>What a rider is to go for besides his role.</summary>
 public enum StageOrder { Mountain, Points, Escapes, Attacks }
 
-/// <summary>The roles and orders of one stage. They follow the suggestion until the player first changes something.</summary>
+/// <summary>The roles and orders of one stage.</summary>
 public sealed class TeamStrategy(RaceDayPlan plan, Advice advice)
 {
     readonly Dictionary<RiderItem, int> roles = [];
     readonly HashSet<(RiderItem Rider, StageOrder Order)> orders = [];
-    bool isThePlayersOwn;
 
     public List<RiderItem> WithoutRole => plan.IsTimeTrial ? [] : Holders(RaceRoles.None);
-    public bool stratOK => WithoutRole.Count == 0;
+    public bool IsBlank => roles.Count == 0;
 
     /// <summary>Null where any number of riders may have the role.</summary>
     public static int? LimitOf(int role) => role switch { RaceRoles.Leader or RaceRoles.Sprinter => 1, RaceRoles.Launcher => 3, _ => null };
@@ -26,7 +25,7 @@ public sealed class TeamStrategy(RaceDayPlan plan, Advice advice)
     public void SelectRole(RiderItem rider, int role)
     {
         if (MayTake(rider, role))
-            (roles[rider], isThePlayersOwn) = (role, true);
+            roles[rider] = role;
     }
 
     public bool Has(RiderItem rider, StageOrder order) => orders.Contains((rider, order));
@@ -39,28 +38,23 @@ public sealed class TeamStrategy(RaceDayPlan plan, Advice advice)
     {
         if (!orders.Remove((rider, order)) && MayGet(rider, order))
             orders.Add((rider, order));
-        isThePlayersOwn = true;
     }
 
     public void Clear()
     {
         roles.Clear();
         orders.Clear();
-        isThePlayersOwn = true;
     }
 
     public void Suggest()
     {
         Clear();
         advice.Instruct(this);
-        isThePlayersOwn = false;
     }
 
-    /// <summary>The player's own choices stay for whoever still rides; a newcomer among them has no role yet.</summary>
+    /// <summary>Roles and orders stay for whoever still rides; a newcomer has none yet.</summary>
     public void FollowLineUp()
     {
-        if (!isThePlayersOwn)
-            Suggest();
         foreach (var gone in roles.Keys.Where(rider => !plan.Rides(rider)).ToList())
             roles.Remove(gone);
         orders.RemoveWhere(given => !plan.Rides(given.Rider));

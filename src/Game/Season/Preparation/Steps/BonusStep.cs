@@ -45,12 +45,14 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtStageBonus"))
 
     Card Summary()
     {
-        static Row Line(string caption, string? value) => new Row(12,
-            new Label(caption, Styles.Body, Colours.Ink2), new Label(value ?? "–", Styles.Heading).Squeezed().Right().Grow()).High(36);
+        static Row Line(string caption, string? value, bool isOdd = false) => new Row(12,
+            new Label(caption, Styles.Body, Colours.Ink2),
+            new Label(value ?? "–", Styles.Heading, isOdd ? Colours.Red : Colours.Ink).Squeezed().Right().Grow()).High(36);
         string? Holder(int role) => Plan.Strategy.Holders(role).FirstOrDefault()?.Surname;
+        var (flatOut, leader) = (Plan.Strategy.Holders(RaceRoles.FlatOut).Count, Holder(RaceRoles.Leader));
         return new Card(4, Blocks.Heading(T("txtAtTheStart")), Blocks.Ruled(
             Line(T("txtRiders"), N(Plan.riderList.Count)),
-            Plan.IsTimeTrial ? Line(T("txtFlatOut"), N(Plan.Strategy.Holders(RaceRoles.FlatOut).Count)) : Line(T("txtRoleLeader"), Holder(RaceRoles.Leader)),
+            Plan.IsTimeTrial ? Line(T("txtFlatOut"), N(flatOut), flatOut == 0) : Line(T("txtRoleLeader"), leader, leader is null),
             Plan.IsTimeTrial ? null : Line(T("txtSprinter"), Holder(RaceRoles.Sprinter)),
             Line(T("txtBike"), Plan.Bike is { } bike ? bike.KindName : null),
             Line(T("txtStageBonus"), string.Join(" + ", Bonus.KindsOf(Bonus.Choice).Select(NameOf))),

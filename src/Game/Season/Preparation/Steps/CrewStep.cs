@@ -1,3 +1,5 @@
+using Musette.Game.Club;
+
 namespace Musette.Game.Season;
 
 /// <summary>The vehicle that the team needs, and the staff that it may take along.</summary>
@@ -6,7 +8,7 @@ sealed class CrewStep(RoadBook book, RaceCrew crew) : WizardStep(book, T("txtSta
     public override string? Missing => crew.fleetOK ? null : T("txtNoFreeVehicle");
 
     protected override Widget Build() => new Column(16,
-        new Row(16, crew.fleet.Select(Vehicle)).High(184),
+        new Row(16, crew.fleet.Select(Vehicle)).High(232),
         new Row(16,
             StaffList(StaffKind.Trainer, "Trainer", "clipboard-heart", T("txtTrainer"), T("txtTrainerAtRace")),
             StaffList(StaffKind.Mechanic, "Mechanic", "tool", T("txtMechanic"), T("txtMechanicAtRace")),
@@ -23,10 +25,13 @@ sealed class CrewStep(RoadBook book, RaceCrew crew) : WizardStep(book, T("txtSta
             { StatusName.Length: > 0 } => T("txtVehicleAtRace", vehicle.StatusName),
             _ => T(canGo ? "txtVehicleReady" : "txtVehicleBusy"),
         };
+        var model = crew.Models[index];
+        var picture = new VehiclePicture(model?.Gama ?? 1, model?.NumeroMejora ?? 0, Book.Kit, Book.Club.Name) { IsGhost = !canGo };
         var content = new Row(24,
-            new Icon("bus", 96, canGo ? Colours.Ink : Colours.LineStrong).Pad(0).Wide(160),
-            vehicle.Contract > 0 ? Blocks.Ruled(Comforts(vehicle)).Grow() : Blocks.Paragraph(T("txtVehicleSlotEmpty")).Grow());
-        return new ChoiceCard(T("txtVehicleNumber", index + 1), state, vehicle == crew.Vehicle, () => Apply(() => crew.SelectFleet(vehicle)), content.Grow())
+            picture.Wide(340).AlignY(Align.Stretch),
+            model is null ? Blocks.Paragraph(T("txtVehicleSlotEmpty")).Grow() : Blocks.Ruled(Comforts(vehicle)).Grow());
+        var title = model is null ? T("txtVehicleNumber", index + 1) : Vehicles.RangeName(model.Gama);
+        return new ChoiceCard(title, state, vehicle == crew.Vehicle, () => Apply(() => crew.SelectFleet(vehicle)), content.Grow())
             .Named($"Vehicle{N(index + 1)}").EnabledIf(canGo);
     }
 

@@ -12,12 +12,14 @@ sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
 
     public override string? Missing => Plan.ridersOK ? null : T("txtRidersMissing", RaceDayPlan.minRiders, Plan.riderList.Count);
 
-    Table<RiderItem> Squad => field ??= new Table<RiderItem>(Columns())
+    Table<RiderItem> Squad => field ??= new Table<RiderItem>(Columns().Select(column => column with { LowestFirst = true }))
     {
         RowName = RiderColumns.RowName,
         Opened = SelectRider,
         Empty = () => Blocks.EmptyState(T("txtNobodyFree"), T("txtNoFreeRiders")),
     }.Show(Plan.squadList).SortBy(BySurname, descending: false);
+
+    FreshStart Shortcuts => field ??= new(() => ChangeLineUp(Plan.SuggestLineUp), () => ChangeLineUp(Plan.ClearLineUp));
 
     protected override Widget Build()
     {
@@ -32,7 +34,7 @@ sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
     [
         new("", 22, rider => ticks[rider] = new Check(Plan.Rides(rider), _ => SelectRider(rider))),
         RiderColumns.Who(rider => Book.Face(rider, 32), rider => Signs.Speciality(rider.Spec)),
-        RiderColumns.Age() with { LowestFirst = true },
+        RiderColumns.Age(),
         RiderColumns.Condition(),
         RiderColumns.Morale(),
         RiderColumns.Form(Plan.currentDay),
@@ -44,14 +46,14 @@ sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
         },
     ];
 
-    void SelectRider(RiderItem rider) => Rename(() =>
+    void SelectRider(RiderItem rider) => ChangeLineUp(() =>
     {
         if (!Plan.SelectRider(rider))
             Notices.Plain(T("txtLineUpFull", RaceDayPlan.maxRiders));
     });
 
     // The list stays as it is, with its order and its place.
-    void Rename(Action change)
+    void ChangeLineUp(Action change)
     {
         change();
         ShowLineUp();
@@ -70,7 +72,8 @@ sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
         lineUp.Fill(
             Blocks.Heading(T("txtLineUp"), count.Named("Count")),
             new Grid(4, 4, Enumerable.Range(0, RaceDayPlan.maxRiders).Select(place => Slot(riders.ElementAtOrDefault(place), place))).Grow(),
-            lineUp.Children.LastOrDefault() ?? FreshStart(() => Rename(Plan.SuggestLineUp), () => Rename(Plan.ClearLineUp)));
+            Shortcuts);
+        Shortcuts.Leads = riders.Count == 0 && Plan.squadList.Count > 0;
     }
 
     Column Slot(RiderItem? rider, int place)

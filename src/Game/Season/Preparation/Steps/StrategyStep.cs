@@ -40,12 +40,12 @@ sealed class StrategyStep(RoadBook book) : WizardStep(book, T("txtStrategy"))
         {
             RowHeight = 57,
             RowName = RiderColumns.RowName,
-            RowGround = rider => Strategy.WithoutRole.Contains(rider) ? Colours.Miss : Colours.None,
+            RowGround = rider => !Strategy.IsBlank && Strategy.WithoutRole.Contains(rider) ? Colours.Miss : Colours.None,
         }.Show(Plan.riderList);
         var summary = new Card(4,
             Blocks.Heading(T(Plan.IsTimeTrial ? "txtEffort" : "txtRoles")),
             (Plan.IsTimeTrial ? EffortCount() : Blocks.Ruled(Roles.Select(RoleCount))).Grow(),
-            FreshStart(() => Apply(Strategy.Suggest), () => Apply(Strategy.Clear)));
+            new FreshStart(() => Apply(Strategy.Suggest), () => Apply(Strategy.Clear)) { Leads = Strategy.IsBlank && Missing is not null });
         return Book.BesideProfile(new Card(0, table.Grow()).Pad(0), summary.Named("Roles").Pad(16, 12, 16, 16));
     }
 
@@ -83,8 +83,10 @@ sealed class StrategyStep(RoadBook book) : WizardStep(book, T("txtStrategy"))
             Array.FindIndex(Roles, role => role.Role == Strategy.RoleOf(rider)),
             index => Apply(() => Strategy.SelectRole(rider, Roles[index].Role)),
             T("txtChooseRole")).Named("Role");
-        var isNextToChoose = Strategy.WithoutRole.FirstOrDefault() == rider;
-        return new(roles, isNextToChoose ? new Button(T("txtChooseRole"), roles.Open, ButtonKind.Primary).High(38).Named("ChooseRole") : null);
+        var isNextToChoose = !Strategy.IsBlank && Strategy.WithoutRole.FirstOrDefault() == rider;
+        return isNextToChoose
+            ? new(roles, new Button(T("txtChooseRole"), roles.Open, ButtonKind.Primary).High(38).Named("ChooseRole").OnKey(Key.Enter))
+            : new(roles);
     }
 
     Icon? Mood(RiderItem rider) => Plan.SatisfactionWith(rider, Strategy.RoleOf(rider)) switch

@@ -11,6 +11,9 @@ abstract class WizardStep(RoadBook book, string title) : Stack
     /// <summary>What keeps the way on shut, in the player's words; null when nothing does.</summary>
     public virtual string? Missing => null;
 
+    /// <summary>Enter presses the yellow button, and behind a closed gate that one is on the page.</summary>
+    public bool TakesEnter => Descendants().OfType<Button>().Any(button => button.Shortcut == Key.Enter);
+
     protected RoadBook Book => book;
     protected RaceDayPlan Plan => book.Plan;
 
@@ -40,11 +43,24 @@ abstract class WizardStep(RoadBook book, string title) : Stack
             same.Focus();
         Announce();
     }
+}
 
-    /// <summary>Back to the suggestion, or to a clean sheet.</summary>
-    protected static Row FreshStart(Action suggest, Action clear) => new(8,
-        new Button(T("txtSuggest"), suggest, icon: "wand").Small().Named("Suggest").Grow(),
-        new Button(T("txtClear"), clear, icon: "x").Small().Named("Clear").Grow());
+/// <summary>To the sports director's suggestion, or to a clean sheet.</summary>
+sealed class FreshStart : Row
+{
+    readonly Button suggestButton;
+
+    public FreshStart(Action suggest, Action clear) : base(8)
+    {
+        suggestButton = new Button(T("txtSuggest"), suggest, icon: "wand").Small().Named("Suggest").Grow();
+        Fill(suggestButton, new Button(T("txtClear"), clear, icon: "x").Small().Named("Clear").Grow());
+    }
+
+    /// <summary>Before a sheet that is blank and may not stay so, the suggestion is the button to press next.</summary>
+    public bool Leads
+    {
+        set => (suggestButton.Kind, suggestButton.Shortcut) = value ? (ButtonKind.Primary, Key.Enter) : (ButtonKind.Secondary, default(Key?));
+    }
 }
 
 /// <summary>One of a few cards to choose from.</summary>

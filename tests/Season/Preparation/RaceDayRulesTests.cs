@@ -1,0 +1,77 @@
+using Musette.Game.Season;
+
+namespace Musette.Tests.Season;
+
+public sealed class RaceDayRulesTests
+{
+    [Theory]
+    [InlineData(StageTypes.MidMountain, "12 15 17 21 25 27 51 52 57 71 72 75")]
+    [InlineData(StageTypes.HighMountain, "15 17")]
+    [InlineData(StageTypes.Cobbles, "41 42 45 46 47")]
+    [InlineData(StageTypes.Flat, "26 27")]
+    [InlineData(StageTypes.TimeTrial, "32 37")]
+    public void Two_different_bonuses_are_drawn_to_suit_the_stage(int stageType, string pairs)
+    {
+        var dice = new Dice(1);
+        var drawn = Enumerable.Range(0, 200).Select(_ => string.Concat(new BonusDraw(stageType, tokens: 0, dice).Drawn));
+        Assert.Equal(pairs.Split(' '), drawn.Distinct().Order());
+    }
+
+    [Theory]
+    [InlineData(9, "3-3 ")]
+    [InlineData(10, "2-3 3-3")]
+    public void Both_bonuses_take_ten_tokens_and_are_written_in_the_order_of_their_kinds(int tokens, string texts)
+    {
+        var draw = Enumerable.Range(0, 50).Select(seed => new BonusDraw(StageTypes.TimeTrial, tokens, new(seed))).First(draw => draw.Drawn[1] == 2);
+        draw.SelectBonus(BonusChoice.Both);
+        Assert.Equal(texts, $"{draw.Texts.Bonus1} {draw.Texts.Bonus2}");
+    }
+
+    [Theory]
+    [InlineData(1, 1, RaceRoles.Leader, 0.5f)]
+    [InlineData(11, 1, RaceRoles.Free, 0)]
+    [InlineData(12, 1, RaceRoles.Free, -0.5f)]
+    [InlineData(12, 2, RaceRoles.Domestique, -0.5f)]
+    [InlineData(13, 2, RaceRoles.Domestique, -1)]
+    [InlineData(5, 3, RaceRoles.Sprinter, 1)]
+    [InlineData(5, 6, RaceRoles.Leader, 0)]
+    [InlineData(5, 1, RaceRoles.None, 0)]
+    public void A_role_pleases_by_contract_and_length_of_race(int stages, int contractRole, int raceRole, float change) =>
+        Assert.Equal(change, RoleSatisfaction.Change(stages, contractRole, raceRole));
+
+    [Fact]
+    public void Each_kind_of_staff_has_its_own_bonus()
+    {
+        StaffItem[] staff = [new EntrenadorItem(), new MechanicItem { Spec = 1 }, new MechanicItem { Spec = 2 }, new PhysioItem()];
+        foreach (var member in staff)
+            (member.Media, member.SpecAbility) = (65, 2);
+        Assert.Equal([3, 1.5f, 3.5f, 8.5f], staff.Select(RaceCrew.BonusOf));
+    }
+
+    [Theory]
+    [InlineData(60, 64.152f)]
+    [InlineData(50, 64.8f)]
+    [InlineData(10, 64.8f)]
+    public void The_estimate_counts_tiredness_only_above_fifty(int tiredness, float estimate)
+    {
+        using var game = new TestGame().StartCareer();
+        var (store, user) = (game.Store, game.User.ToUserTeam());
+        static string AllSeason(int value) => string.Join('!', Enumerable.Repeat(value, 14));
+        store.EjecutarNonQuery(store.Db, "UPDATE Rider SET Average = 80, Morale = 50, Form = @form, Tiredness = @tired",
+            new { form = AllSeason(40), tired = AllSeason(tiredness) });
+        Assert.Equal(estimate, new RaceDayPlan(store, user, GrandTours.First, 1).squadList[0].EstimatedAverage, 0.001f);
+    }
+
+    [Fact]
+    public void The_suggestion_for_every_race_is_ready_to_start()
+    {
+        using var game = new TestGame().StartCareer();
+        foreach (var race in game.Store.GetRaces(game.Store.Db))
+        {
+            var plan = new RaceDayPlan(game.Store, game.User.ToUserTeam(), race.RaceCode, 1).AsSuggested();
+            Assert.Equal(RaceDayPlan.maxRiders, plan.riderList.Count);
+            Assert.Empty(plan.Strategy.WithoutRole);
+            Assert.NotEmpty(plan.Strategy.Holders(plan.IsTimeTrial ? RaceRoles.FlatOut : RaceRoles.Leader));
+        }
+    }
+}
