@@ -82,15 +82,20 @@ public sealed class RaceLaunchTests : PreparationTest
     [Fact]
     public void A_whole_tour_is_ridden_from_the_hub_and_everybody_comes_home()
     {
-        Open().SimulateStage();
+        List<int> prepared = [];
+        Open();
         for (var presses = 0; Store.GetDay(Game.User.gameID)[0] <= Tour.EndDate; presses++)
         {
             Assert.InRange(presses, 0, 100);
-            if (Game.Scene == SceneId.PreRace)
-                Game.SimulateStage();
-            else
+            if (Game.Scene == SceneId.Hub)
+            {
                 Game.Key(Key.Enter);
+                continue;
+            }
+            prepared.Add(Plan.todayStage);
+            Game.SimulateStage();
         }
+        Assert.Equal(Enumerable.Range(1, Tour.Stages), prepared);
         Assert.Equal(Tour.Stages, Store.GetRaceClasification(Store.Db, Tour.RaceCode).Count);
         Assert.Empty(Store.GetRaceRiders(Store.Db, Club, Tour.RaceCode, all: false));
         Assert.All(Store.FleetBasicData(Store.Db), vehicle => Assert.Equal(0, vehicle.Status));
