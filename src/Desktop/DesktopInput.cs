@@ -29,7 +29,7 @@ sealed class DesktopInput(App app)
         [KeyboardKey.X] = Key.X,
     };
 
-    bool hadTravelled;
+    bool awaitsTap;
 
     static DesktopInput()
     {
@@ -60,13 +60,17 @@ sealed class DesktopInput(App app)
             input.Wheel(notches);
     }
 
-    // A tap on a touchpad can go down and up between two frames, which the button's state never shows.
-    // Its one trace is that the press sets the gestures' drag back to nothing.
-    bool WasTapped()
+    // A tap on a touchpad can go down and up between two frames, which the button's state never shows. But every click
+    // replaces the current gesture: so one that no mouse can make is set each frame, and a tap is known by its being gone.
+    unsafe bool WasTapped()
     {
-        var before = hadTravelled;
-        hadTravelled = Raylib.GetGestureDragVector() != default;
-        return before && !hadTravelled && !Enum.GetValues<MouseButton>().Any(button => Raylib.IsMouseButtonDown(button) || Raylib.IsMouseButtonReleased(button));
+        const uint setGesture = 17;
+        var clicked = awaitsTap && Raylib.GetGestureDetected() != Gesture.PinchOut;
+        var mark = new AutomationEvent { Type = setGesture };
+        mark.Params[0] = (int)Gesture.PinchOut;
+        Raylib.PlayAutomationEvent(mark);
+        awaitsTap = Raylib.GetGestureDetected() == Gesture.PinchOut;
+        return clicked && !Enum.GetValues<MouseButton>().Any(button => Raylib.IsMouseButtonDown(button) || Raylib.IsMouseButtonReleased(button));
     }
 
     static void PassKeys(Input input)

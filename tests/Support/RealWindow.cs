@@ -15,12 +15,15 @@ public sealed class RealWindow : IDisposable
 
     public RealWindow()
     {
-        screen = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-fbdir", folder.Path, "-noreset", "-nolisten", "tcp"])
+        string[] arguments =
+            ["-displayfd", "1", "-screen", "0", $"{Width}x{Height}x24", "-fbdir", folder.Path, "-noreset", "-nocursor", "-nolisten", "tcp"];
+        screen = Process.Start(new ProcessStartInfo("Xvfb", arguments)
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
         display = ":" + screen.StandardOutput.ReadLine();
+        Act("mousemove 0 0");
     }
 
     public string Home => folder["home"];
@@ -35,8 +38,11 @@ public sealed class RealWindow : IDisposable
         return this;
     }
 
-    /// <summary>Moves the mouse there, clicks, and leaves it in the corner.</summary>
-    public void Click(SKPoint point) => Act($"mousemove {(int)point.X} {(int)point.Y} sleep 0.5 mousedown 1 sleep 0.7 mouseup 1 sleep 0.7 mousemove 0 0");
+    /// <summary>Moves the mouse there and clicks, as a hand does.</summary>
+    public void Click(SKPoint point) => Act($"mousemove {(int)point.X} {(int)point.Y} mousedown 1 sleep 0.3 mouseup 1");
+
+    /// <summary>Down and up in one instant, as a touchpad reports a tap.</summary>
+    public void Tap() => Act("click --delay 0 1");
 
     /// <param name="script">Commands of xdotool.</param>
     public void Act(string script)
@@ -59,7 +65,7 @@ public sealed class RealWindow : IDisposable
     /// <summary>Watches the screen until it shows what is wanted.</summary>
     public SKBitmap Await(string what, Func<SKBitmap, bool> shows)
     {
-        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 90 && !Game.HasExited; Thread.Sleep(20))
+        for (var watch = Stopwatch.StartNew(); watch.Elapsed.TotalSeconds < 90 && !Game.HasExited; Thread.Sleep(30))
         {
             var picture = Picture();
             if (shows(picture))
