@@ -50,7 +50,7 @@ public static class HubWindows
 
         new(Window.Standings, Window.Home, "txtStandings", new(Racing, "trophy"), hub => new Season.Clasification(hub)),
 
-        new(Window.Inbox, Window.Home, "txtInbox", new(Racing, "mail"), null),
+        new(Window.Inbox, Window.Home, "txtInbox", new(Racing, "mail"), hub => new Mensajes(hub)),
 
         new(Window.Online, Window.Home, "txtOnline", new(Racing, "world"), null),
 
