@@ -23,10 +23,6 @@ sealed class DesktopInput(App app)
         [KeyboardKey.End] = Key.End,
         [KeyboardKey.PageUp] = Key.PageUp,
         [KeyboardKey.PageDown] = Key.PageDown,
-        [KeyboardKey.A] = Key.A,
-        [KeyboardKey.C] = Key.C,
-        [KeyboardKey.V] = Key.V,
-        [KeyboardKey.X] = Key.X,
     };
 
     bool awaitsTap;
@@ -35,6 +31,8 @@ sealed class DesktopInput(App app)
     {
         for (var digit = 0; digit <= Key.Digit8 - Key.Digit1; digit++)
             Keys[KeyboardKey.One + digit] = Key.Digit1 + digit;
+        for (var letter = Key.A; letter <= Key.X; letter++)
+            Keys[Enum.Parse<KeyboardKey>(letter.ToString())] = letter;
     }
 
     public void Pass()

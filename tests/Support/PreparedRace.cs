@@ -40,25 +40,7 @@ public sealed class PreparedRace : IDisposable
     public RaceControllerV2 Open(int seed = 1) => new(Store, Load(), new(seed));
 
     /// <summary>Replaces the stage's road by one of a single slope, with sprints and climbs at the given kilometres.</summary>
-    public void LayRoad(float km, int slope = 0, params (float Km, int Type)[] marks)
-    {
-        var last = (int)(km * 2);
-        var types = marks.ToDictionary(mark => (int)(mark.Km * 2), mark => mark.Type);
-        types.TryAdd(0, PointTypes.Start);
-        types.TryAdd(last, PointTypes.Finish);
-        World.Run($"DELETE FROM X{RaceCode} WHERE Stage = @Stage", new { Stage });
-        World.Run(
-            $"INSERT INTO X{RaceCode} (Stage, Km, Height, Type, Name, Slope) VALUES (@Stage, @Km, @Height, @Type, 'Place', @slope)",
-            Enumerable.Range(0, last + 1)
-                .Select(i => new
-                {
-                    Stage,
-                    Km = i / 2.0,
-                    Height = 100 + i * 5 * slope,
-                    Type = types.GetValueOrDefault(i, PointTypes.Plain),
-                    slope
-                }));
-    }
+    public void LayRoad(float km, int slope = 0, params (float Km, int Type)[] marks) => Store.LayRoad(RaceCode, Stage, km, slope, marks);
 
     public void Dispose()
     {
@@ -88,6 +70,25 @@ public sealed class PreparedRace : IDisposable
         World.Run("UPDATE StageStrategy SET Stage = @Stage, Bike = (TeamCode = @MyTeam) WHERE RaceCode = @RaceCode",
             new { Stage, MyTeam, RaceCode });
     }
+}
+
+public static class Roadworks
+{
+    public static void LayRoad(this SQLiteControl store, int race, int stage, float km, int slope, params (float Km, int Type)[] marks) =>
+        store.Together(store.Db, () =>
+        {
+            var last = (int)(km * 2);
+            var types = marks.ToDictionary(mark => (int)(mark.Km * 2), mark => mark.Type);
+            types.TryAdd(0, PointTypes.Start);
+            types.TryAdd(last, PointTypes.Finish);
+            store.EjecutarNonQuery(store.Db, $"DELETE FROM X{race} WHERE Stage = @stage", new { stage });
+            for (var i = 0; i <= last; i++)
+            {
+                store.EjecutarNonQuery(store.Db,
+                    $"INSERT INTO X{race} (Stage, Km, Height, Type, Name, Slope) VALUES (@stage, @Km, @Height, @Type, 'Place', @slope)",
+                    new { stage, Km = i / 2.0, Height = 100 + i * 5 * slope, Type = types.GetValueOrDefault(i, PointTypes.Plain), slope });
+            }
+        });
 }
 
 /// <summary>A player who only watches.</summary>

@@ -4,7 +4,7 @@ public enum Key
 {
     Escape, Enter, Tab, Space, Backspace, Delete,
     Left, Right, Up, Down, Home, End, PageUp, PageDown,
-    A, C, V, X,
+    A, B, C, D, E, F, I, K, R, S, V, X,
     Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8,
 }
 

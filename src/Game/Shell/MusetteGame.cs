@@ -49,7 +49,7 @@ public static class MusetteGame
 
         SceneId.PreRace => new Season.PreRace(),
 
-        SceneId.Race => new Gallery(),
+        SceneId.Race => new Race.RaceScreen(),
 
         _ => new Gallery(),
     };

@@ -17,6 +17,8 @@ public sealed class Wardrobe(SQLiteControl store)
 
     public Portrait Round(string face, int teamCode, float size = 32) => Portrait.Round(new(face, women), KitOf(teamCode), size);
 
+    public Portrait InHelmet(string face, int teamCode) => Portrait.Race(new(face, women), KitOf(teamCode));
+
     /// <summary>The ground of a row in a list: the player's own stand out.</summary>
     public SKColor GroundOf(int teamCode) => teamCode == MyTeam ? Colours.Select : Colours.None;
 

@@ -1,0 +1,38 @@
+using static Musette.Game.Race.RaceSigns;
+
+namespace Musette.Game.Race;
+
+/// <summary>The race ticker: who attacked, answered or took a point in the last seconds.</summary>
+sealed class TickerLines : Column, IRacePanel
+{
+    readonly RaceControllerV2 race;
+    List<TickerMessage> shown = [];
+
+    public TickerLines(RaceControllerV2 race) : base(4) => (this.race, Items) = (race, Align.Start);
+
+    public void Refresh()
+    {
+        if (!race.Ticker.Messages.SequenceEqual(shown))
+            Fill((shown = race.Ticker.Messages).Select(Line));
+    }
+
+    static Row Line(TickerMessage message)
+    {
+        var (icon, colour, what) = message.Action switch
+        {
+            TickerAction.Attack => (Of(Command.Attack).Icon, Colours.Ink, "txtTickerAttacks"),
+            TickerAction.Answer => (Of(Command.Answer).Icon, Colours.Ink, "txtTickerAnswers"),
+            TickerAction.Sprint => ("bolt", Colours.Green, "txtTickerSprint"),
+            TickerAction.Finish => ("flag", Colours.Ink, "txtTickerWins"),
+            _ => ("mountain", Colours.Red, "txtTickerSummit"),
+        };
+        var line = new Row(6,
+            new Icon(icon, 20, Colours.White).Pad(3).On(colour, 4),
+            new Label(KmText(message.Km, 0), Styles.Value, Colours.Ink2),
+            new Label(message.RiderName, Styles.Strong),
+            new Label($"({message.Rider.Team.Abb})", Styles.Head, Colours.Ink3),
+            new Label(T(what), Styles.Body),
+            new Label(GroupText(message.Group), Styles.Value, Colours.Ink2)).High(28).Pad(4, 0, 10, 0).Floating();
+        return line.On(message.Rider.isPlayer ? Colours.Select : line.Ground, 6);
+    }
+}
