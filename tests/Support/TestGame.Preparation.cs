@@ -66,7 +66,8 @@ public static class StageEve
     static void Enter(SQLiteControl store, UserTeam user, FullRaceItem race)
     {
         var season = store.GetSeason(user.gameID);
-        store.EjecutarNonQuery(store.Db, "UPDATE Races SET Estado = @Running WHERE RaceCode = @RaceCode", new { EntryStates.Running, race.RaceCode });
+        store.EjecutarNonQuery(
+            store.Db, "UPDATE Races SET Estado = @Running WHERE RaceCode = @RaceCode", new { EntryStates.Running, race.RaceCode });
         store.PreRegisterInRace(store.Db, user.TeamCode, race.Category, season, race.RaceCode);
         store.EnterAsComputerClubs(race, Enumerable.Range(1, Rivals + 1).Where(club => club != user.TeamCode).Take(Rivals), season);
     }

@@ -65,8 +65,8 @@ public sealed class PreRaceTests : PreparationTest
         const int Leader = 0, Launcher = 2, Domestique = 3;
         Open(stage: 2).Press("Step3");
         var riders = Plan.riderList;
-        void Give(int rider, int option) => Game.Press(Row(riders[rider]) + (Game.Has(Row(riders[rider]) + "/ChooseRole") ? "/ChooseRole" : "/Role"))
-            .Press($"Option{option}");
+        void Give(int rider, int option) =>
+            Game.Press(Game.Look(Row(riders[rider]) + "/ChooseRole") ?? Game.Find(Row(riders[rider]) + "/Role")).Press($"Option{option}");
         foreach (var (rider, option) in new[] { Leader, Launcher, Launcher, Launcher, Domestique, Domestique, Domestique }.Index())
             Give(rider, option);
         Assert.Equal($"{riders[7].Surname} has no role yet", Game.Press("Next").Read("Gate"));

@@ -97,7 +97,8 @@ public sealed class Advice(SQLiteControl store, RaceDayPlan plan)
     int RidersToSpare()
     {
         bool IsStillToStart(FullRaceItem other) =>
-            other.StartDate <= race.EndDate && (other.StartDate > race.StartDate || (other.StartDate == race.StartDate && other.Category < race.Category));
+            other.StartDate <= race.EndDate
+            && (other.StartDate > race.StartDate || (other.StartDate == race.StartDate && other.Category < race.Category));
         var isNeededElsewhere = store.GetRaces(store.Db)
             .Exists(other => other.Estado is EntryStates.Requested or EntryStates.Accepted or EntryStates.Running && IsStillToStart(other));
         var spare = plan.squadList.Count - (isNeededElsewhere ? RaceRequirements.FewestRiders : 0);

@@ -25,7 +25,8 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtStageBonus"))
                 new Label(T("txtYouHaveTokens", N(Bonus.currentTokens)), Styles.Small, isAllowed ? Colours.Ink2 : ink).Squeezed().Right().Grow())
             : new Row(8, new Label(T("txtFreeOfCharge"), Styles.Heading, Colours.Green));
         return new ChoiceCard(
-            isPaid ? T("txtBothBonuses") : NameOf(kinds[0]), T("txtBonusReach"), choice == Bonus.Choice, () => Apply(() => Bonus.SelectBonus(choice)),
+            isPaid ? T("txtBothBonuses") : NameOf(kinds[0]), T("txtBonusReach"),
+            choice == Bonus.Choice, () => Apply(() => Bonus.SelectBonus(choice)),
             new Row(8, kinds.Select(kind => Gain(kind, isPaid, isAllowed))).Grow(), new Hairline(), price.High(24))
             .Named("Bonus" + choice).EnabledIf(isAllowed);
     }

@@ -50,11 +50,12 @@ sealed class CrewStep(RoadBook book, RaceCrew crew) : WizardStep(book, T("txtSta
     Card StaffList(int kind, string name, string icon, string title, string use)
     {
         var members = crew.Available(kind);
+        var rows = members.Select(member => Member(member).Named(FormattableString.Invariant($"{name}{member.Code}")));
         return new Card(8,
             new Row(8, new Icon(icon, 22), Blocks.Heading(title, new Label(T("txtOptional"), Styles.Small, Colours.Ink3)).Grow()),
             Blocks.Paragraph(use).Wrapped(2).High(36),
             members.Count > 0
-                ? new ScrollView(Blocks.Ruled(members.Select(member => Member(member).Named(FormattableString.Invariant($"{name}{member.Code}"))))).Grow()
+                ? new ScrollView(Blocks.Ruled(rows)).Grow()
                 : new Label(T("txtNobodyFree"), Styles.Heading, Colours.Ink3).Centred().On(Colours.Paper, 6).Grow()).Grow();
     }
 

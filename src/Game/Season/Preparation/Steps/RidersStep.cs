@@ -68,7 +68,8 @@ sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
             (Squad.Find(RiderColumns.RowName(rider)) as Widget)?.Ground = tick.IsOn ? Colours.Select : Colours.None;
         }
         var riders = Plan.riderList;
-        var count = new Label(T("txtCountOf", riders.Count, RaceDayPlan.maxRiders), Styles.ListHeading, Plan.ridersOK ? Colours.Ink : Colours.Red);
+        var count = new Label(
+            T("txtCountOf", riders.Count, RaceDayPlan.maxRiders), Styles.ListHeading, Plan.ridersOK ? Colours.Ink : Colours.Red);
         lineUp.Fill(
             Blocks.Heading(T("txtLineUp"), count.Named("Count")),
             new Grid(4, 4, Enumerable.Range(0, RaceDayPlan.maxRiders).Select(place => Slot(riders.ElementAtOrDefault(place), place))).Grow(),
@@ -84,6 +85,7 @@ sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
             ? Book.Face(rider, Size)
             : new Label(N(place + 1), Styles.Number, isNeeded ? Colours.Red : Colours.Ink3).Centred().Sized(Size, Size)
                 .On(isNeeded ? Colours.Miss : Colours.Well, Size / 2);
-        return new(4, picture, new Label(rider?.Surname ?? "", Styles.Head, Colours.Ink).Squeezed()) { Items = Align.Centre, Justify = Align.Centre };
+        return new(4, picture, new Label(rider?.Surname ?? "", Styles.Head, Colours.Ink).Squeezed())
+        { Items = Align.Centre, Justify = Align.Centre };
     }
 }

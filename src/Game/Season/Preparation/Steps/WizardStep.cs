@@ -68,7 +68,9 @@ sealed class ChoiceCard : Pressable
 {
     public ChoiceCard(string title, string subtitle, bool isChosen, Action choose, params IEnumerable<Widget?> content) : base(choose)
     {
-        var words = new Column(0, new Label(title, Styles.Screen.Sized(22)).Squeezed(), new Label(subtitle, Styles.Small, Colours.Ink2).Squeezed());
+        var words = new Column(0,
+            new Label(title, Styles.Screen.Sized(22)).Squeezed(),
+            new Label(subtitle, Styles.Small, Colours.Ink2).Squeezed());
         var tick = new Drawing((painter, box) =>
         {
             painter.Dot(box.Middle, box.Width, isChosen ? Colours.Ink : Colours.White, isChosen ? Colours.Ink : Colours.LineStrong);
