@@ -69,7 +69,8 @@ public sealed class SponsorTests : EquipmentTest
         AllOffer(race: 2);
         var offers = Offers(1, 0, 1);
         new SponsorDeal(Store).Sign(offers[1]);
-        Run($"UPDATE Sponsors SET DiaFinContrato = 0; DELETE FROM Sponsors WHERE SponsorCode <> {offers[0].Sponsor.CodigoSponsor} AND Seleccionado = 0");
+        Run("UPDATE Sponsors SET DiaFinContrato = 0");
+        Run($"DELETE FROM Sponsors WHERE SponsorCode <> {offers[0].Sponsor.CodigoSponsor} AND Seleccionado = 0");
         Store.ActualizarContratoSponsors(Db, 2, 1);
         Assert.Equal([45_000, 45_000], Offers(Partner, 99).Select(offer => offer.Bonus(WinBonus.Race)));
     }
@@ -94,7 +95,7 @@ public sealed class SponsorTests : EquipmentTest
         Game.Press("Slot1").Press("Offer1");
         Look("sponsors-offers");
         Game.Press("Accept").SignSponsor(2).SignSponsor(3).SignSponsor(5);
-        Run("UPDATE Sponsors SET DiaFinContrato = 9, Nombre = 'Transcontinental Assurances' WHERE ApareceComoPatrocinador = 2 AND Seleccionado = 1");
+        Run("UPDATE Sponsors SET DiaFinContrato = 9, Nombre = 'Transcontinental Assurances' WHERE ApareceComoPatrocinador = 2");
         Game.Press("IndexSponsors");
         Look("sponsors");
     }

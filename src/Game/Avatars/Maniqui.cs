@@ -20,7 +20,8 @@ public sealed class Maniqui(Kit kit) : Widget
     /// <summary>The sponsors take the places from the best one on.</summary>
     public void UpdateManiqui(IEnumerable<Brand> sponsors)
     {
-        logos = [.. sponsors.Zip(Places, (brand, place) => IsSquare(place[0]) ? BrandLogo.Mark(brand) : new(brand) { LogoAlign = Align.Centre })];
+        logos = [.. sponsors.Zip(Places, (brand, place) =>
+            IsSquare(place[0]) ? BrandLogo.Mark(brand) : new(brand) { LogoAlign = Align.Centre })];
         Repaint();
     }
 

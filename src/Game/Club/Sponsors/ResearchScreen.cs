@@ -73,7 +73,8 @@ public sealed class MechanicSelection(ManagerControl hub, int bikeCode, int comp
     Column MechanicRow(ClubBike bike, MechanicItem mechanic, bool isQuickest) => new Column(8,
         new Row(8, Signs.Flag(mechanic.Country), Blocks.PersonName(mechanic.Surname, mechanic.Name)),
         new Row(20,
-            Values.Cell(mechanic.Media),
+            Values.Figure(N((int)mechanic.Media), T("txtAverage")),
+            Values.Banded(mechanic.Media, height: 7).Wide(72),
             Values.Figure(Signed(MaterialDeal.ResearchBonus(mechanic.Media)), T("txtResearchBonus")),
             Values.Figure(N(MaterialDeal.ResearchDays(mechanic.Media)), T("txtDaysOfWork")).Grow(),
             new Button(T("txtStartResearch"), () => InvestigarComponente(bike, mechanic), isQuickest ? ButtonKind.Primary : ButtonKind.Secondary)

@@ -9,7 +9,7 @@ public sealed class SponsorOffers(ManagerControl hub, int slot) : OfferScreen(hu
 
     void MostrarPatrocinadores()
     {
-        var offers = new SponsorDeal(Store).Offers(slot, (int)Hub.clubItem.Level, App.Dice);
+        var offers = new SponsorDeal(Store).Offers(slot, Hub.clubItem.Level, App.Dice);
         if (offers.Count == 0)
             Fill(new Card(0, Blocks.EmptyState(Title, T("txtNoSponsorOffers"))).Grow());
         else

@@ -5,6 +5,8 @@ namespace Musette.Game.Club;
 /// <summary>The five sponsors' slots, the kit that carries their logos, and the terms of one contract.</summary>
 public sealed class Sponsors(ManagerControl hub) : HubScreen(hub)
 {
+    readonly Dictionary<int, Pressable> taken = [];
+    Card contract = new();
     int shownSlot;
 
     public override void Refresh() => CargarPatrocinadores();
@@ -12,44 +14,51 @@ public sealed class Sponsors(ManagerControl hub) : HubScreen(hub)
     void CargarPatrocinadores()
     {
         var signed = Store.CargarPatrocinadoresContratados(Db).ConvertAll(SponsorTerms.OfSigned);
-        var shown = signed.Find(terms => terms.Slot == shownSlot) ?? signed.FirstOrDefault();
         var mannequin = new Maniqui(Hub.Kit).Pad(12).On(Colours.Sky, 6);
         mannequin.UpdateManiqui(signed.Select(terms => terms.Brand));
-        Fill(new Row(16,
-            CargarPanelIzquierda(shown).Named("Contract").Wide(372),
-            new Card(0, mannequin.Grow()).Grow(),
-            Slots(signed, shown).Wide(420)).Grow());
+        taken.Clear();
+        contract = new Card(8, NoSponsor()).Named("Contract").Wide(372);
+        Fill(new Row(16, contract, new Card(0, mannequin.Grow()).Grow(), Slots(signed).Wide(420)).Grow());
+        if (signed.Count > 0)
+            CargarPanelIzquierda(signed.Find(terms => terms.Slot == shownSlot) ?? signed[0]);
     }
 
-    static Card CargarPanelIzquierda(SponsorTerms? terms) => terms is not null
-        ? new(8, SponsorBlocks.Terms(terms).Grow(), new Hairline(), Blocks.Paragraph(T("txtSponsorBonusNote")))
-        : new(12,
-            new Hoarding(null).High(200),
-            new Label(T("txtNoSponsorYet"), Styles.Screen.Sized(24)).Squeezed(),
-            Blocks.Paragraph(T("txtNoSponsorYetText")),
-            Blocks.Paragraph(T("txtSponsorOfferNote")),
-            Blocks.Paragraph(T("txtSponsorBonusNote")));
+    void CargarPanelIzquierda(SponsorTerms terms)
+    {
+        shownSlot = terms.Slot;
+        foreach (var (slot, line) in taken)
+            line.IsSelected = slot == shownSlot;
+        contract.Fill(SponsorBlocks.Terms(terms).Grow(), new Hairline(), Blocks.Paragraph(T("txtSponsorBonusNote")));
+    }
 
-    Card Slots(List<SponsorTerms> signed, SponsorTerms? shown)
+    static Column NoSponsor() => new Column(12,
+        new Hoarding(null).Grow(),
+        new Label(T("txtNoSponsorYet"), Styles.Screen.Sized(24)).Squeezed(),
+        Blocks.Paragraph(T("txtNoSponsorYetText")),
+        Blocks.Paragraph(T("txtSponsorOfferNote")),
+        Blocks.Paragraph(T("txtSponsorBonusNote"))).Grow();
+
+    Card Slots(List<SponsorTerms> signed)
     {
         var slots = Enumerable.Range(1, ClubSurvey.SponsorSlots).ToList();
+        var total = signed.Sum(terms => terms.Daily);
         var firstEmpty = slots.Find(slot => !signed.Exists(terms => terms.Slot == slot));
         Widget Line(int slot) =>
-            signed.Find(terms => terms.Slot == slot) is { } terms ? Taken(terms, terms == shown) : Empty(slot, slot == firstEmpty);
+            signed.Find(terms => terms.Slot == slot) is { } terms ? (taken[slot] = Taken(terms)) : Empty(slot, slot == firstEmpty);
 
         return new Card(8,
             Blocks.Ruled(slots.Select(slot => Line(slot).Pad(8, 0).Grow().Named($"Slot{slot}"))).Grow(),
             new Hairline(),
             new Row(8,
                 new Label(T("txtAllSponsorsADay"), Styles.Strong).Squeezed().Grow(),
-                new Label(SponsorBlocks.Income(signed.Sum(terms => terms.Daily)), Styles.Screen, Colours.Green)).Pad(8, 0).High(44).Named("Total"))
+                new Label(SponsorBlocks.Income(total), Styles.Screen, Values.ColourOf(total))).Pad(8, 0).High(44).Named("Total"))
             .Pad(8);
     }
 
-    Pressable Taken(SponsorTerms terms, bool isShown)
+    Pressable Taken(SponsorTerms terms)
     {
         var (left, length) = (terms.Sponsor.DiaFinContrato, terms.Sponsor.TiempoContrato);
-        return new(() => Show(terms.Slot),
+        return new(() => CargarPanelIzquierda(terms),
             BrandLogo.Mark(terms.Brand, 56),
             new Column(2,
                 new Row(8,
@@ -60,7 +69,7 @@ public sealed class Sponsors(ManagerControl hub) : HubScreen(hub)
                     new Label(T("txtDaysToGo", left), Styles.Small, Colours.Ink2)),
                 new Spacer(2),
                 new Bar((float)left / length, height: 5)).Grow().AlignY(Align.Centre))
-        { IsSelected = isShown, Gap = 12, Radius = 6 };
+        { Gap = 12, Radius = 6 };
     }
 
     Pressable Empty(int slot, bool isNext)
@@ -73,12 +82,6 @@ public sealed class Sponsors(ManagerControl hub) : HubScreen(hub)
                 new Label(T("txtSlotFree"), Styles.Small, Colours.Ink2)).Grow().AlignY(Align.Centre),
             (isNext ? offers.OnKey(Key.Enter) : offers).Named("Offers"))
         { Gap = 12, Radius = 6 };
-    }
-
-    void Show(int slot)
-    {
-        shownSlot = slot;
-        CargarPatrocinadores();
     }
 
     void OpenSponsorSelection(int slot)

@@ -15,12 +15,12 @@ public abstract class Backdrop : Widget
 
     static readonly SKColor Tarmac = Colours.Rgb(0x85827E);
 
-    // Black becomes a dark shade of the paper, white a light one.
+    // Black becomes a dark shade of the paper, white a middling one.
     static readonly float[] Faded =
     [
-        0.09f, 0.18f, 0.03f, 0, 0.64f,
-        0.10f, 0.19f, 0.03f, 0, 0.59f,
-        0.11f, 0.22f, 0.04f, 0, 0.46f,
+        0.06f, 0.12f, 0.02f, 0, 0.62f,
+        0.06f, 0.13f, 0.02f, 0, 0.57f,
+        0.07f, 0.14f, 0.02f, 0, 0.44f,
         0, 0, 0, 1, 0,
     ];
 

@@ -14,9 +14,12 @@ public sealed class BikePicture(int bikeCode, Brand maker, int quality) : Backdr
 
     static readonly Design[] Designs =
     [
-        new(Land.Hills, Tube: 9, Rim: 9, SeatTop: "M152 88", Stay: "L156 102", Bars: "M267 66l24-5h12c17 0 17 32-3 33h-11", Hood: "M305 61l10-4m-1 2q6 12 2 25"),
-        new(Land.Peaks, Tube: 7, Rim: 4, SeatTop: "M156 102", Stay: "L156 103", Bars: "M266 63l23-6h12c17 0 17 32-3 33h-11", Hood: "M303 57l10-4m-1 2q6 12 2 25"),
-        new(Land.Plain, Tube: 13, Rim: 18, SeatTop: "M149 77", Stay: "L161 120", Bars: "M268 70h44l8-6M281 70V56m-9-1h52l14-12", Hood: "M271 50h18"),
+        new(Land.Hills, Tube: 9, Rim: 9, SeatTop: "M152 88", Stay: "L156 102",
+            Bars: "M267 66l24-5h12c17 0 17 32-3 33h-11", Hood: "M305 61l10-4m-1 2q6 12 2 25"),
+        new(Land.Peaks, Tube: 7, Rim: 4, SeatTop: "M156 102", Stay: "L156 103",
+            Bars: "M266 63l23-6h12c17 0 17 32-3 33h-11", Hood: "M303 57l10-4m-1 2q6 12 2 25"),
+        new(Land.Plain, Tube: 13, Rim: 18, SeatTop: "M149 77", Stay: "L161 120",
+            Bars: "M268 70h44l8-6M281 70V56m-9-1h52l14-12", Hood: "M271 50h18"),
     ];
 
     readonly Design design = Designs[bikeCode - 1];

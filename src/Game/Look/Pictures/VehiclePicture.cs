@@ -32,8 +32,10 @@ public sealed class VehiclePicture(int range, int level, Kit kit, string clubNam
 
     protected override Land Scenery => design.Land;
 
-    // A share of the coach's length as a margin, so that the van looks the smaller for it.
-    protected override SKRect View => new(-(500 - design.Length) / 8, design.Roof - 44, design.Length + (540 - design.Length) / 8, Road);
+    protected override SKRect View => new(-Margin, design.Roof - 44, design.Length + Margin, Road);
+
+    /// <summary>A shorter vehicle leaves more room around it, or the van would look larger than the coach.</summary>
+    float Margin => (500 - design.Length) / 3;
 
     protected override void PaintSubject(Painter painter)
     {
