@@ -1,6 +1,3 @@
-using Musette.Game.Avatars;
-using Musette.Game.Career;
-
 namespace Musette.Tests.Career;
 
 public sealed class CareerScreenTests
@@ -36,6 +33,10 @@ public sealed class CareerScreenTests
         File.WriteAllText(game.Store.SlotPath(3), "torn");
         game.Restart();
         See("title");
+        game.Press("Game2/Delete");
+        See("delete");
+        game.Key(Key.Escape).StartCareer(team: 5).StartCareer(team: 30).Restart();
+        See("title-full");
         game.Press("Settings");
         See("settings");
     }

@@ -16,6 +16,9 @@ public class Pressable : Row
     /// <summary>Whether the second click of a double click counts too, as it should for "+" or a check.</summary>
     public bool CountsEveryClick { get; set; }
 
+    /// <summary>What the second click of a double click does instead, such as confirming what the first one chose.</summary>
+    public Action? DoublePressed { get; set; }
+
     public SKColor HoverGround { get; set; } = Colours.RowHover;
 
     /// <summary>The chosen one of several.</summary>
@@ -38,6 +41,8 @@ public class Pressable : Row
     {
         if (CountsEveryClick)
             OnPress();
+        else
+            DoublePressed?.Invoke();
     }
 
     protected override void Paint(Painter painter) => painter.Fill(Bounds, IsSelected ? Colours.Select : Ground.Towards(HoverGround, Hover), Radius);

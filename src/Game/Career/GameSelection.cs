@@ -17,9 +17,6 @@ public sealed class GameSelection : Stack
     public CareerWindow currentWindow { get; private set; }
 
     CareerWindow[] Route => career.CreatesClub ? WithCreatedClub : WithClub;
-    int Place => Array.IndexOf(Route, currentWindow);
-
-    public void ShowSlots() => Open(CareerWindow.Slots);
 
     public void NewGame(int slot)
     {
@@ -32,7 +29,7 @@ public sealed class GameSelection : Stack
     public void BorrarPartida(int slot)
     {
         App.Store.BorrarPartida(slot);
-        ShowSlots();
+        Find<TitlePage>()?.Refresh();
     }
 
     static string Caption(CareerWindow window) => T(window switch
@@ -45,14 +42,14 @@ public sealed class GameSelection : Stack
         _ => "txtStepFirstRider",
     });
 
-    void Back() => Open(Place > 0 ? Route[Place - 1] : CareerWindow.Slots);
+    void Next() => GoTo(Array.IndexOf(Route, currentWindow) + 1);
 
-    void Next()
+    void GoTo(int place)
     {
-        if (Place == Route.Length - 1)
+        if (place == Route.Length)
             Enter(() => career.Start(App.Store));
         else
-            Open(Route[Place + 1]);
+            Open(place < 0 ? CareerWindow.Slots : Route[place]);
     }
 
     // Behind the curtain, which opens again by itself if the career could not be started.
@@ -66,7 +63,7 @@ public sealed class GameSelection : Stack
     {
         Widget page = window == CareerWindow.Slots
             ? new TitlePage(this)
-            : new StepFrame(Step(window), [.. Route.Select(Caption)], Array.IndexOf(Route, window), Back, Next);
+            : new StepFrame(Step(window), [.. Route.Select(Caption)], Array.IndexOf(Route, window), GoTo);
         currentWindow = window;
         Fill(page);
     }

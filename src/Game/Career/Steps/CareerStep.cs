@@ -22,7 +22,7 @@ abstract class CareerStep(string question) : Row(16)
         refused.FirstOrDefault()?.Field.Focus();
     }
 
-    protected override void Start() => Find<TextField>()?.Focus();
+    protected override void Start() => Find<NameField>()?.Field.Focus();
 
     protected virtual void Refresh() => Changed?.Invoke();
 

@@ -14,7 +14,7 @@ sealed class ClubBrief : Card
         var outfit = new Row(8, new JerseyBadge(kit, 128), new ShortsPicture(kit, 88).AlignY(Align.End)).Pinned(Align.Centre, Align.Centre);
         (Width, Padding) = (CardWidth, new(8, 8, 8, 8));
         Fill(
-            new Backdrop(outfit) { Radius = 4 }.Grow(),
+            new Panorama(outfit) { Radius = 4 }.Grow(),
             new Column(8,
                 new Column(0, new Label(club.Name, Styles.Screen).Squeezed(), home),
                 Values.Line(T("txtClubLevel"), club.Level, barWidth: 140),

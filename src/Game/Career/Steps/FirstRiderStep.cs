@@ -6,7 +6,7 @@ sealed class FirstRiderStep : CareerStep
     const int KeyAbilities = 2;
 
     readonly NewCareer career;
-    readonly Backdrop preview = new();
+    readonly Panorama preview = new();
     readonly Dictionary<int, Pressable> tiles;
 
     public FirstRiderStep(NewCareer career) : base(T("txtAskFirstRider"))

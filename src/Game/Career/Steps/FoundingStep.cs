@@ -4,7 +4,7 @@ namespace Musette.Game.Career;
 sealed class FoundingStep : CareerStep
 {
     readonly NewCareer career;
-    readonly Backdrop preview = new();
+    readonly Panorama preview = new();
     readonly Stack country = new();
     bool isMarked;
 

@@ -9,14 +9,14 @@ sealed class KitStep : CareerStep
     {
         var (store, db) = (App.Store, App.Store.Db);
         var model = store.GetRiderData(db, CareerStart.CreatedClub, free: false).MaxBy(rider => rider.Average);
-        var portrait = Portrait.Round(new(model?.Face, store.IsWomensWorld(db)), career.Kit, 72);
+        var portrait = Portrait.Large(new(model?.Face, store.IsWomensWorld(db)), career.Kit, 88).With(picture => picture.Radius = 4);
         var (jersey, shorts) = (new JerseyBadge(career.Kit, 224), new ShortsPicture(career.Kit, 168));
         var outfit = new Stack(shorts.Pinned(Align.Centre, Align.End), jersey.Pinned(Align.Centre, Align.Start)).Sized(224, 352);
         var plate = new Row(12, portrait, new Column(4,
             new Label(career.TeamName.Value, Styles.ListHeading).Wrapped(2),
-            new Row(8, Signs.Flag(career.Country), Signs.Badge(career.Abbreviation.Value))).Grow()).Pad(8, 12, 8, 4);
+            new Row(8, Signs.Flag(career.Country), Signs.Badge(career.Abbreviation.Value))).Grow()).Pad(0, 8, 8, 0);
         Fill(
             new KitPicker(career.Kit, kit => career.Kit = portrait.Kit = jersey.Kit = shorts.Kit = kit).Grow(),
-            new Card(0, new Backdrop(outfit.Pinned(Align.Centre, Align.Centre)) { Radius = 4 }.Grow(), plate).Pad(8).Wide(ClubBrief.CardWidth));
+            new Card(0, new Panorama(outfit.Pinned(Align.Centre, Align.Centre)) { Radius = 4 }.Grow(), plate).Pad(8).Wide(ClubBrief.CardWidth));
     }
 }

@@ -7,7 +7,7 @@ sealed class ManagerStep : CareerStep
 {
     readonly NewCareer career;
     readonly TeamItem club;
-    readonly Backdrop preview = new();
+    readonly Panorama preview = new();
 
     public ManagerStep(NewCareer career) : base(T("txtAskManager"))
     {

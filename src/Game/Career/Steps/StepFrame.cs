@@ -7,17 +7,34 @@ sealed class StepFrame : Column
     readonly Stack gate = new();
     readonly Button onward;
 
-    public StepFrame(CareerStep step, IReadOnlyList<string> captions, int place, Action back, Action next)
+    /// <param name="goTo">Opens the step at a place on the road; before the first lies the title, after the last the career.</param>
+    public StepFrame(CareerStep step, IReadOnlyList<string> captions, int place, Action<int> goTo)
     {
+        void GoOn()
+        {
+            if (step.Missing is null)
+                goTo(place + 1);
+            else
+                step.MarkMissing();
+        }
+
+        void PressStone(int wanted)
+        {
+            if (wanted < place)
+                goTo(wanted);
+            else if (wanted > place && step.HasNext)
+                GoOn();
+        }
+
         this.step = step;
-        onward = new Button(place == captions.Count - 1 ? T("txtStartCareer") : captions[place + 1], () => TryToGoOn(next), ButtonKind.Primary)
+        onward = new Button(place == captions.Count - 1 ? T("txtStartCareer") : captions[place + 1], GoOn, ButtonKind.Primary)
         { Name = "Onward", Shortcut = Key.Enter, Active = step.HasNext, MinWidth = 172 }.Onward();
-        var backward = new Button(place == 0 ? T("txtBack") : captions[place - 1], back, icon: "arrow-left")
+        var backward = new Button(place == 0 ? T("txtBack") : captions[place - 1], () => goTo(place - 1), icon: "arrow-left")
         { Name = "Back", Shortcut = Key.Escape, MinWidth = 132 };
         Ground = Colours.Paper;
         Fill(
             TopBar(step.Question),
-            new StepRoad(captions, place),
+            new StepRoad(captions, place, PressStone),
             step.Grow().Pad(16, 0, 16, 12).FadeIn(),
             new Hairline(),
             new Row(16, backward, new Spacer(), gate, onward).High(60).Pad(16, 0).On(Colours.Card));
@@ -31,14 +48,6 @@ sealed class StepFrame : Column
             new Label(question, Styles.Text, Colours.BarText).Grow(),
             Signs.Wordmark(24, Colours.Card)).High(56).Pad(16, 0).On(Colours.Ink),
         new Widget().High(3).On(Colours.Yellow));
-
-    void TryToGoOn(Action next)
-    {
-        if (step.Missing is null)
-            next();
-        else
-            step.MarkMissing();
-    }
 
     void ShowGate()
     {

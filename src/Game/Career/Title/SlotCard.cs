@@ -7,6 +7,8 @@ sealed record SaveSlot(GameDataItem Entry, StorageException? Fault)
 {
     public bool IsFree => Entry.Used == 0;
     public bool IsPlayable => !IsFree && Fault is null;
+
+    public static SaveSlot Read(SQLiteControl store, GameDataItem entry) => new(entry, entry.Used == 0 ? null : store.FaultOfCareer(entry.Code));
 }
 
 /// <summary>One save slot beside its kilometre stone: free, a career to continue, or one that can't be opened.</summary>
@@ -36,17 +38,19 @@ sealed class SlotCard : Row
 
     Card Career(bool isSuggested)
     {
-        var kit = Kit.FromStored(entry.MaillotType, entry.MaillotC1, entry.MaillotC2, entry.CulotteType, entry.CulotteC1, entry.CulotteC2);
         var resume = isSuggested
             ? Leading("Continue", T("txtContinue"), Continue)
             : new Button("", Continue, icon: "player-play").Named("Continue").Tip(T("txtContinue"));
-        return Sheet(
-            new JerseyBadge(kit, 48),
-            Lines(
-                new Row(8, new Label(entry.TeamName, Styles.ListHeading).Squeezed(), Signs.Flag(entry.Country)),
-                new Label($"{T("txtSeason")}: {N(entry.Season)}, {T("txtDia")}: {N(entry.Day)}", Styles.Body, Colours.Ink2),
-                new Label(entry.LastSave, Styles.Small, Colours.Ink3)),
-            new Row(4, DeleteButton(), resume));
+        return Sheet(Summary().Grow(), new Row(4, DeleteButton(), resume));
+    }
+
+    Row Summary()
+    {
+        var kit = Kit.FromStored(entry.MaillotType, entry.MaillotC1, entry.MaillotC2, entry.CulotteType, entry.CulotteC1, entry.CulotteC2);
+        return new(12, new JerseyBadge(kit, 48), Lines(
+            new Row(8, new Label(entry.TeamName, Styles.ListHeading).Squeezed(), Signs.Flag(entry.Country)),
+            new Label($"{T("txtSeason")}: {N(entry.Season)}, {T("txtDia")}: {N(entry.Day)}", Styles.Body, Colours.Ink2),
+            new Label(entry.LastSave, Styles.Small, Colours.Ink3)));
     }
 
     Card Broken(StorageException fault) => Sheet(
@@ -69,6 +73,9 @@ sealed class SlotCard : Row
 
     void Continue() => screen.StartMyGame(entry.Code);
 
-    void OpenDeleteConfirmation() => new Popup(T("txtDeleteCareer"), Blocks.Paragraph(T("txtDeleteCareerAsk", entry.TeamName)))
+    // With the day it has reached, since two careers can be with the same club.
+    void OpenDeleteConfirmation() => new Popup(T("txtDeleteCareer"),
+            Summary().Pad(12).On(Colours.Paper, 6),
+            Blocks.Paragraph(T("txtDeleteCareerAsk", entry.TeamName)))
         .Safe(T("txtCancel")).Deciding(T("txtDelete"), () => screen.BorrarPartida(entry.Code), cannotBeUndone: true).Open();
 }

@@ -7,15 +7,28 @@ sealed class TitlePage : Row
 {
     const float PageWidth = 540, Margin = 32, RoadWidth = 14;
 
+    readonly GameSelection screen;
+    readonly Column page = new Column(16).Wide(PageWidth).Pad(Margin, 28, Margin, 20).On(Colours.Paper);
+
     public TitlePage(GameSelection screen)
     {
-        var slots = App.Store.GetUserBasicData().ConvertAll(entry => new SaveSlot(entry, entry.Used == 0 ? null : App.Store.FaultOfCareer(entry.Code)));
-        var suggested = slots.Where(slot => slot.IsPlayable).MaxBy(slot => slot.Entry.LastSave, StringComparer.Ordinal) ?? slots.Find(slot => slot.IsFree);
-        var page = new Column(16,
-            new Column(8, Signs.Wordmark(72), new Label(T("txtTagline"), Styles.ListHeading with { Weight = 600 }, Colours.Ink2).Squeezed()),
+        this.screen = screen;
+        Fill(new INTROWP(), new Spacer(), new Drawing(PaintRoad).Wide(RoadWidth), page);
+        Refresh();
+    }
+
+    /// <summary>Writes the page anew, while the riders beside it ride on.</summary>
+    public void Refresh()
+    {
+        var slots = App.Store.GetUserBasicData().ConvertAll(entry => SaveSlot.Read(App.Store, entry));
+        var playedLast = slots.Where(slot => slot.IsPlayable).MaxBy(slot => slot.Entry.LastSave, StringComparer.Ordinal);
+        var suggested = playedLast ?? slots.Find(slot => slot.IsFree);
+        var tagline = new Label(T("txtTagline"), Styles.ListHeading with { Weight = 600 }, Colours.Ink2).Squeezed();
+        page.Fill(
+            new Column(8, Signs.Wordmark(72), tagline),
             new Itinerary(slots.Select(slot => new SlotCard(slot, slot == suggested, screen))).Grow(),
-            Foot(screen));
-        Fill(new INTROWP(), new Spacer(), new Drawing(PaintRoad).Wide(RoadWidth), page.Wide(PageWidth).Pad(Margin, 28, Margin, 20).On(Colours.Paper));
+            slots.Exists(slot => slot.IsFree) ? null : new Label(T("txtSlotsFull"), Styles.Small, Colours.Ink3).Centred().Squeezed(),
+            Foot());
     }
 
     static void PaintRoad(Painter painter, SKRect box)
@@ -24,8 +37,8 @@ sealed class TitlePage : Row
         painter.Dashes(box.MidX, box.Top + 6, box.MidX, box.Bottom, Colours.White, dash: 20, gap: 16, width: 2);
     }
 
-    Row Foot(GameSelection screen) => new(4,
-        new Button(T("txtSettings"), () => new TitleSettings(screen.ShowSlots).Open(), ButtonKind.Quiet, "settings").Small().Named("Settings"),
+    Row Foot() => new(4,
+        new Button(T("txtSettings"), () => new TitleSettings(Refresh).Open(), ButtonKind.Quiet, "settings").Small().Named("Settings"),
         new Button(T("txtQuit"), App.Quit, ButtonKind.Quiet, "power").Small().Named("Quit"),
         new Spacer(),
         new Row(8, new Icon("award", 18, Colours.Ink3), new Label(T("txtManagerLevel", App.Store.ManagerLevel()), Styles.Head, Colours.Ink3))

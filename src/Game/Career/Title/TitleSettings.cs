@@ -17,14 +17,8 @@ sealed class TitleSettings : Popup
         var languages = Language.All.Select(language => new DropDownOption(language.Name));
         Body.Fill(Blocks.Ruled(
             Line("language", T("txtLanguage"), new DropDown(languages, App.Texts.Current.Number, ChangeLanguage).Named("Language").Wide(200)),
-            Line("music", T("txtMusic"), new Toggle(App.Device.Music, MusicaOnOff).Named("Music"))));
+            Line("music", T("txtMusic"), Ajustes.MusicToggle())));
     }
 
     static Row Line(string icon, string name, Widget control) => new Row(12, new Icon(icon, 22), new Label(name, Styles.Heading).Grow(), control).High(60);
-
-    void MusicaOnOff(bool isOn)
-    {
-        App.Device.Music = isOn;
-        App.Preferences.SetInt("Musika", isOn ? 1 : 0);
-    }
 }

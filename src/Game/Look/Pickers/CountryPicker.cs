@@ -9,12 +9,13 @@ public sealed class CountryPicker : Popup
     readonly List<CountrySimpleItem> countryDataList;
     readonly Grid cells = new Grid(4, 4).AlignY(Align.Start);
     readonly ScrollView view;
+    readonly Action<int> chosen;
     CountrySimpleItem? selected;
 
     /// <param name="current">The country that it opens on; 0 for none.</param>
     public CountryPicker(int current, Action<int> chosen) : base(T("txtChooseCountry"))
     {
-        countryDataList = App.Store.GetSimpleCountryData(App.Store.Db);
+        (this.chosen, countryDataList) = (chosen, App.Store.GetSimpleCountryData(App.Store.Db));
         var known = countryDataList.Find(country => country.Code == current);
         var tab = Math.Max(0, Array.FindIndex(Continents, continent => continent.Code == known?.Continent));
         view = new ScrollView(new Stack(cells)).High(436);
@@ -34,9 +35,15 @@ public sealed class CountryPicker : Popup
         var countries = countryDataList.FindAll(country => country.Continent == Continents[tab].Code);
         cells.Fill(countries.Select(country =>
             new Pressable(() => SwitchCountry(country), Signs.Flag(country.Code, 28), new Label(country.Name, Styles.Text).Squeezed().Grow())
-            { Name = CellName(country), Radius = 6 }.High(32).Pad(8, 0)));
+            { Name = CellName(country), Radius = 6, DoublePressed = () => ChooseAtOnce(country) }.High(32).Pad(8, 0)));
         view.Offset = 0;
         SwitchCountry(countries.FirstOrDefault());
+    }
+
+    void ChooseAtOnce(CountrySimpleItem country)
+    {
+        Close();
+        chosen(country.Code);
     }
 
     void SwitchCountry(CountrySimpleItem? country)

@@ -9,10 +9,12 @@ public sealed class Ajustes(ManagerControl hub) : HubScreen(hub)
 
     public override void Refresh() => Fill(new Row(16, Languages().Grow(), new Column(16, Switches().Grow(), WaysOut()).Grow()).Grow());
 
-    void MusicaOnOff(bool isOn)
+    public static Toggle MusicToggle() => new Toggle(App.Current.Preferences.GetInt(MusicKey, 1) == 1, MusicaOnOff).Named("Music");
+
+    static void MusicaOnOff(bool isOn)
     {
-        App.Device.Music = isOn;
-        App.Preferences.SetInt(MusicKey, isOn ? 1 : 0);
+        App.Current.Device.Music = isOn;
+        App.Current.Preferences.SetInt(MusicKey, isOn ? 1 : 0);
     }
 
     void ChangeLanguageDrop(int value)
@@ -36,7 +38,7 @@ public sealed class Ajustes(ManagerControl hub) : HubScreen(hub)
     }
 
     Card Switches() => new(4, Blocks.Heading(T("txtGameOptions")), Blocks.Ruled(
-        Line("music", T("txtMusic"), T("txtMusicHint"), new Toggle(App.Preferences.GetInt(MusicKey, 1) == 1, MusicaOnOff).Named("Music")),
+        Line("music", T("txtMusic"), T("txtMusicHint"), MusicToggle()),
         Line("stethoscope", T("txtAutoStaff"), T("txtAutoStaffHint"), Automatic(Automatics.StaffKey)),
         Line("shirt-sport", T("txtAutoMerch"), T("txtAutoMerchHint"), Automatic(Automatics.MerchandiseKey))).Grow());
 
