@@ -11,7 +11,8 @@ public sealed class StaffTests : EquipmentTest
         var moved = Moved(Cause.StaffWages, () => Game.HireStaff([.. All]));
 
         var staff = All.Select(kind => Assert.Single(Store.GetStaff(Db, kind))).ToList();
-        Assert.All(staff, member => Assert.Equal((1, Salaries.ReturnSalaryStaff(member.Media, member.Kind - 1)), (member.Seasons, member.Salary)));
+        Assert.All(staff, member =>
+            Assert.Equal((1, Salaries.ReturnSalaryStaff(member.Media, member.Kind - 1)), (member.Seasons, member.Salary)));
         Assert.Equal((0, 0, -staff.Sum(member => member.Salary) / 72, 0), moved);
         Assert.Equal(Store.PlayerTeamCode(Db), Store.GetEntrenadores(Db)[0].Equipo);
         Game.Press("IndexStaff");
@@ -159,7 +160,8 @@ public sealed class StaffTests : EquipmentTest
 
     TestGame OpenMechanic(string changes)
     {
-        Run($"INSERT INTO Mechanic (MechanicCode, Media, Spec, SpecAbility, Seasons, Jugador) VALUES (7, 70, 2, 1, 1, 1); UPDATE Mechanic SET {changes}");
+        Run("INSERT INTO Mechanic (MechanicCode, Media, Spec, SpecAbility, Seasons, Jugador) VALUES (7, 70, 2, 1, 1, 1)");
+        Run($"UPDATE Mechanic SET {changes}");
         return Game.Press("IndexStaff").Press($"Member{Mechanic}-7");
     }
 }

@@ -26,15 +26,15 @@ public abstract class MemberScreen(ManagerControl hub, StaffItem person) : HubSc
     Card Person()
     {
         var (icon, whereabouts) = StaffBlocks.Whereabouts(Member);
+        var daysLeft = Member.Status == StaffStatus.Free ? null : new Label(T("txtDaysToGo", Member.StatusDays), Styles.Value);
         return new(12,
-            Hub.Poster(Member, 232),
+            Hub.Poster(Member, 244),
             StaffBlocks.NamePlate(Member),
-            new Row(8, StaffBlocks.KindIcon(Member.Kind), new Label(StaffBlocks.KindName(Member.Kind), Styles.Strong)),
             Blocks.Ruled(
-                new Spacer(0),
+                new Row(8, StaffBlocks.KindIcon(Member.Kind), new Label(StaffBlocks.KindName(Member.Kind), Styles.Strong)).High(40),
+                StaffBlocks.SpecialityLine(Skills)?.High(40),
                 Values.Fact(T("txtAge"), N(Member.Age)).High(40),
-                new Row(8, new Icon(icon), new Label(whereabouts).Squeezed().Grow(),
-                    Member.Status == StaffStatus.Free ? null : new Label(T("txtDaysToGo", Member.StatusDays), Styles.Value)).High(40)).Grow(),
+                new Row(8, new Icon(icon), new Label(whereabouts).Squeezed().Grow(), daysLeft).High(40)).Grow(),
             PersonAction);
     }
 }

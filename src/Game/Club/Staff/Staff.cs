@@ -3,7 +3,7 @@ namespace Musette.Game.Club;
 /// <summary>The club's twelve posts, kind by kind, and what they cost.</summary>
 public sealed class Staff(ManagerControl hub) : HubScreen(hub)
 {
-    const float SlotHeight = 66, LowerHeight = 204;
+    const float SlotHeight = 71, LowerHeight = 194;
 
     public override void Refresh() => LoadStaff();
 
@@ -28,7 +28,7 @@ public sealed class Staff(ManagerControl hub) : HubScreen(hub)
             new Row(8, StaffBlocks.KindIcon(kind),
                 Blocks.Heading(StaffBlocks.KindName(kind), new Label($"{N(members.Count)}/{N(posts)}", Styles.Value, Colours.Ink2)).Grow())
                 .Pad(8, 0),
-            Blocks.Paragraph(StaffSkills.Purpose(kind)).Pad(8, 0).Grow(),
+            new Column(0, Blocks.Paragraph(StaffSkills.Purpose(kind))).Pad(8, 0).Grow(),
             new Column(0, new Hairline(),
                 new ScrollView(Blocks.Ruled(slots.Select(slot => slot.High(SlotHeight).Pad(8, 0)))).High(posts * (SlotHeight + 1))))
             .Pad(8, 16, 8, 4);
@@ -47,7 +47,7 @@ public sealed class Staff(ManagerControl hub) : HubScreen(hub)
             member.Status == StaffStatus.Free ? null : new Icon(icon).Tip($"{whereabouts} · {T("txtDaysToGo", member.StatusDays)}"),
             new Column(0,
                 new Label(N((int)member.Media), Styles.Number).Right().Tip(T("txtAverage")),
-                StaffContracts.CanRenew(member) ? new Label(T("txtLastSeasonShort"), Styles.Head, Colours.Red).Right() : null),
+                StaffContracts.CanRenew(member) ? new Label(T("txtStaffLastSeason"), Styles.Head, Colours.Red).Right() : null),
             new Icon("chevron-right", 16, Colours.Ink3))
         { Name = $"Member{member.Kind}-{member.Code}", Radius = 6 };
     }

@@ -24,11 +24,11 @@ static class StaffBlocks
     public static Row? SpecialityLine(StaffSkills skills) => !skills.HasSpeciality ? null : new Row(8,
         SpecialitySign(skills),
         new Label(skills.SpecialityName, Styles.Strong).Squeezed().Grow(),
-        LevelBar(skills).Wide(72),
+        LevelBar(skills).Wide(56),
         new Label(T("txtStaffLevel", skills.Level), Styles.Value)).High(28);
 
-    public static Column Effect((string Caption, string Value) effect) => new(2,
-        new Label(effect.Value, Styles.Number with { Tabular = false }).Wrapped(3),
+    public static Column Effect((string Caption, string Value) effect, TextStyle style) => new(2,
+        new Label(effect.Value, style).Wrapped(3),
         new Label(effect.Caption, Styles.Small, Colours.Ink2).Wrapped(2));
 
     public static Column NamePlate(StaffItem person) => new(0,

@@ -19,18 +19,19 @@ public sealed class StaffCard(ManagerControl hub, StaffItem person) : MemberScre
         Blocks.Heading(T("txtStaffWork")),
         new Label(StaffSkills.Purpose(Member.Kind), Styles.Text, Colours.Ink2).Wrapped(),
         new Row(16, Skills.Effects.Select(effect =>
-            StaffBlocks.Effect(effect).With(tile => tile.Justify = Align.Centre).Pad(16, 8).On(Colours.Paper, 6).Grow()))
+            StaffBlocks.Effect(effect, Styles.Title).With(tile => tile.Justify = Align.Centre).Pad(16, 8).On(Colours.Paper, 6).Grow()))
         { Items = Align.Stretch }.Grow().Named("Effects"));
 
     Card Abilities() => new(12,
         Blocks.Heading(T("txtAbilities")),
-        Blocks.Ruled(
-            Explained(Values.Line(T("txtAverage"), Member.Media, barWidth: 180), Skills.AverageUse),
-            Skills.HasSpeciality ? Explained(StaffBlocks.SpecialityLine(Skills), Skills.SpecialityUse) : null).Grow(),
+        Explained(T("txtAverage"), (int)Member.Media, Values.Banded(Member.Media, height: 9), Skills.AverageUse),
+        Skills.HasSpeciality ? Explained(Skills.SpecialityName, Skills.Level, StaffBlocks.LevelBar(Skills, 9), Skills.SpecialityUse) : null,
         new Button(T("txtStaffUpgrades"), () => Hub.Open(Window.StaffUpgrades, new StaffUpgrades(Hub, Member)), icon: "coins")
             .Named("Upgrades"));
 
-    static Column Explained(Widget? ability, string use) => new Column(6, ability, Blocks.Paragraph(use)).Pad(0, 8, 0, 20);
+    static Column Explained(string ability, int value, Bar bar, string use) => new Column(8,
+        new Row(8, new Label(ability, Styles.Strong).Grow(), new Label(N(value), Styles.Screen)), bar, Blocks.Paragraph(use))
+    { Justify = Align.Centre }.Pad(16, 4).On(Colours.Paper, 6).Grow();
 
     Card Contract()
     {

@@ -23,11 +23,11 @@ public sealed class StaffHiring(ManagerControl hub, int kind) : OfferScreen(hub)
     {
         var (skills, salary) = (StaffSkills.Of(candidate), StaffContracts.AskedSalary(candidate));
         var content = new Column(10,
-            Hub.Poster(candidate, skills.HasSpeciality ? 196 : 234),
+            Hub.Poster(candidate, skills.HasSpeciality ? 224 : 256),
             new Row(8, StaffBlocks.NamePlate(candidate).Grow(), Values.Figure(N(candidate.Age), T("txtAge"))),
             StaffBlocks.SpecialityLine(skills),
             new Hairline(),
-            new Row(16, skills.Effects.Select(effect => StaffBlocks.Effect(effect).Grow())) { Items = Align.Start }.Grow(),
+            new Row(16, skills.Effects.Select(effect => StaffBlocks.Effect(effect, Styles.Screen.Sized(22)).Grow())).Grow(),
             new Label(skills.AverageUse, Styles.Small, Colours.Ink3).Wrapped(2),
             new Hairline(),
             new Row(8, Values.Figure(Salaries.FormatDinero(salary), T("txtStaffSalary")).Grow(), Costs.Daily(DailyStaffWage(salary))));

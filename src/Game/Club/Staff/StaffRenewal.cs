@@ -14,7 +14,7 @@ public sealed class StaffRenewal(ManagerControl hub, StaffItem person) : MemberS
     {
         ChangetemporadasContrato(seasons);
         return new Card(16,
-            Blocks.Heading(T("txtStaffContract"), StaffBlocks.SpecialityLine(Skills)?.Wide(280)),
+            Blocks.Heading(T("txtStaffContract")),
             new Label(T("txtStaffRenewalNote"), Styles.Text, Colours.Ink2).Wrapped(),
             StaffBlocks.TermChoice(LongestTerm, seasons, ChangetemporadasContrato).Evenly().High(48),
             offer.Named("Offer").Grow(),
@@ -33,7 +33,9 @@ public sealed class StaffRenewal(ManagerControl hub, StaffItem person) : MemberS
                 new Icon("arrow-right", 28, Colours.Ink3).AlignY(Align.Centre),
                 Terms(T("txtRenewal"), StaffContracts.RenewalSalary(Member, seasons), seasons).On(Colours.Select, 6))
             { Items = Align.Stretch }.Grow(),
-            new Stack(seasons <= Member.Seasons ? Blocks.Gate(T("txtStaffNoLonger")) : Blocks.Paragraph(T("txtStaffNothingNow"))).High(20)));
+            seasons <= Member.Seasons
+                ? new Label(T("txtStaffNoLonger"), Styles.Body, Colours.Red)
+                : Blocks.Paragraph(T("txtStaffNothingNow"))));
     }
 
     Column Terms(string heading, int salary, int term) => new Column(8,

@@ -31,7 +31,7 @@ public sealed class StaffUpgrades(ManagerControl hub, StaffItem person) : Member
             new Label(N(next), Styles.Display))
         { Justify = Align.Centre },
         bar)
-    { Justify = Align.Centre }.Pad(32, 0).High(196).On(Colours.Paper, 6);
+    { Justify = Align.Centre }.Pad(32, 0).High(228).On(Colours.Paper, 6);
 
     Card UpgradeCard(StaffUpgrade upgrade, Row heading, Column step, string use, string? warning = null)
     {
