@@ -19,7 +19,9 @@ public static class Signs
     static readonly string[] RaceStyleKeys = ["txtSuitsAllRounders", "txtSuitsClimbers", "txtSuitsSprinters", "txtSuitsCobbleRiders"];
 
     public static Widget Flag(int country, float width = 20) =>
-        new Picture(country > 0 ? $"flags/{N(country)}" : null) { Radius = width / 10 }.Sized(width, width * 0.75f).Edged(Colours.Ink.Faint(0.18f));
+        new Picture(country > 0 ? FlagImage(country) : null) { Radius = width / 10 }.Sized(width, width * 0.75f).Edged(Colours.Ink.Faint(0.18f));
+
+    public static string FlagImage(int country) => $"flags/{N(country)}";
 
     public static string CategoryName(int category) => category switch { RaceCategories.WC => "WC", RaceCategories.HC => "HC", _ => "CC" };
 
@@ -52,6 +54,10 @@ public static class Signs
 
     public static Widget StageType(int type, float width = 24, SKColor? colour = null) =>
         new Drawing((painter, box) => DrawStageType(painter, box, type, colour ?? Colours.Ink)).Sized(width, MathF.Round(width * 0.7f)).Tip(StageTypeName(type));
+
+    /// <summary>How many stages of each type a race has.</summary>
+    public static IEnumerable<Row> StageCounts(FullRaceItem race) => Enumerable.Range(1, race.Stages).CountBy(race.StageType)
+        .OrderBy(count => count.Key).Select(count => new Row(4, StageType(count.Key, 20), new Label(N(count.Value), Styles.Heading)));
 
     /// <summary>A few letters on a ground: "G3" on ink, "3 new" on yellow.</summary>
     public static Label Badge(string text, SKColor? ground = null) =>

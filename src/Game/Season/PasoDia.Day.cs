@@ -21,6 +21,7 @@ public sealed partial class PasoDia
         Step("Ojear", () => sqLite.Ojear(db, 0, EnProgreso: false));
         Step("ActualizarInvestigaciones", () => sqLite.ActualizarInvestigaciones(db));
         Step("EntrenarCiclistas", () => EntrenarCiclistas(atHome));
+        Step("ActualizarStages", () => ActualizarStages(tomorrow));
         Step("ActualizarFinanzas", () => sqLite.ActualizarFinanzas(db));
         Step("ActualizarContratoSponsors", () => sqLite.ActualizarContratoSponsors(db, tomorrow, temp));
         Step("ActualizarMerchandising", () => sqLite.ActualizarMerchandising(db));

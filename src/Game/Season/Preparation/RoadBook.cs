@@ -2,14 +2,6 @@ using Musette.Game.Avatars;
 
 namespace Musette.Game.Season;
 
-/// <summary>One stage as the road book prints it.</summary>
-sealed record StagePage(int Stage, int Type, List<RaceItem> Road, List<SpecialPoint> Marks)
-{
-    public string Towns => $"{Marks.FirstOrDefault()?.Name} – {Marks.LastOrDefault()?.Name}";
-
-    public string Length => $"{N(Road.LastOrDefault()?.Km ?? 0, 0)} Km";
-}
-
 /// <summary>What the wizard's steps show besides the plan, and the pieces that several of them are made of.</summary>
 sealed class RoadBook
 {
@@ -29,8 +21,7 @@ sealed class RoadBook
     public StagePage Today { get; }
     public Kit Kit => Kit.Of(Club);
 
-    public StagePage Page(int stage) => new(stage, Plan.fullRace.StageType(stage),
-        store.GetStageProfile(store.Db, Plan.fullRace.RaceCode, stage), store.GetStageSpecialPoints(store.Db, Plan.fullRace.RaceCode, stage));
+    public StagePage Page(int stage) => StagePage.Read(store, Plan.fullRace, stage);
 
     /// <summary>The usual page: the step's business on the left, and on the right today's profile over a card of its own.</summary>
     public Row BesideProfile(Widget main, Widget side) => Spread(main, new Card(4,

@@ -32,7 +32,7 @@ public static class HubWindows
 
         new(Window.Staff, Window.Home, "txtStaff", new(Training, "stethoscope"), hub => new Staff(hub)),
 
-        new(Window.Camps, Window.Home, "txtCamps", new(Training, "tent"), null),
+        new(Window.Camps, Window.Home, "txtCamps", new(Training, "tent"), hub => new Season.Stage(hub)),
 
         new(Window.Material, Window.Home, "txtMaterial", new(Equipment, "bike"), hub => new MaterialScreen(hub)),
 
@@ -46,7 +46,7 @@ public static class HubWindows
 
         new(Window.Merchandising, Window.Home, "txtMerchandising", new(Office, "shirt-sport"), null),
 
-        new(Window.Calendar, Window.Home, "txtCalendar", new(Racing, "calendar-month"), null),
+        new(Window.Calendar, Window.Home, "txtCalendar", new(Racing, "calendar-month"), hub => new Season.Calendario(hub)),
 
         new(Window.Standings, Window.Home, "txtStandings", new(Racing, "trophy"), hub => new Season.Clasification(hub)),
 

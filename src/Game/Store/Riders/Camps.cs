@@ -21,6 +21,8 @@ public sealed partial class SQLiteControl
         public int Atributo1 { get; set; }
         public int Atributo2 { get; set; }
         public int Atributo3 { get; set; }
+
+        public int[] Abilities => [Atributo1, Atributo2, Atributo3];
     }
 
     /// <summary>The camp under way; its code is 0 while there is none.</summary>
@@ -39,6 +41,8 @@ public sealed partial class SQLiteControl
         public int Coste { get; set; }
         public int Tipo { get; set; }
     }
+
+    public List<StageItem> GetCamps(string db) => Rows<StageItem>(db, "SELECT * FROM Stage ORDER BY CosteUnitario, CodigoStage");
 
     public StageItem GetStageData(string db, int numeroStage) =>
         Row<StageItem>(db, "SELECT * FROM Stage WHERE CodigoStage = @numeroStage", new { numeroStage }) ?? new();
@@ -61,6 +65,8 @@ public sealed partial class SQLiteControl
             RestarPanoja(db, Coste, Cause.Camps);
         });
     }
+
+    public void CountCampDay(string db) => Run(db, "UPDATE StageEnCurso SET NumeroDias = NumeroDias - 1");
 
     public void TerminarStages(string db) => Run(db, "DELETE FROM StageEnCurso");
 }

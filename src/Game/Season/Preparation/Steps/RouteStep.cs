@@ -28,7 +28,7 @@ sealed class RouteStep(RoadBook book) : WizardStep(book, T("txtRoute"))
     {
         var page = Book.Page(showStage = stage);
         profile.Fill(new Column(8, StageHead(page), new ProfileGraph().DrawProfile(page.Road).Grow()));
-        marks.Fill(new ScrollView(Blocks.Ruled(page.Marks.Select(Mark))));
+        marks.Fill(page.AlongTheRoad());
         foreach (var (before, tile) in stageTiles.Index())
             tile.IsSelected = before + 1 == stage;
     }
@@ -60,27 +60,12 @@ sealed class RouteStep(RoadBook book) : WizardStep(book, T("txtRoute"))
 
     Card RaceInfo()
     {
-        var stageBrief = Enumerable.Range(1, Race.Stages).CountBy(Race.StageType).OrderBy(count => count.Key)
-            .Select(count => new Row(4, Signs.StageType(count.Key, 20), new Label(N(count.Value), Styles.Heading)));
         return new Card(4,
             Blocks.Heading(Race.Stages > 1 ? T("txtStageRace") : T("txtOneDayRace")),
             Blocks.Ruled(
                 Values.Fact(T("txtRaceDays"), Race.StartDate == Race.EndDate ? N(Race.StartDate) : $"{N(Race.StartDate)}-{N(Race.EndDate)}"),
                 Values.Fact(T("txtRaceSuits"), Signs.RaceStyleName(Race.RaceStyle)),
-                new Row(12, stageBrief.Prepend<Widget>(new Label(T("txtStages"), Styles.Body, Colours.Ink2).Squeezed().Grow())).High(30)))
+                new Row(12, Signs.StageCounts(Race).Prepend<Widget>(new Label(T("txtStages"), Styles.Body, Colours.Ink2).Squeezed().Grow())).High(30)))
             .Pad(16, 12, 16, 8);
     }
-
-    static Row Mark(SpecialPoint point) => new Row(8,
-        new Stack(Sign(point.Type).Pinned(Align.Centre, Align.Centre)).Sized(24, 28),
-        new Label(point.Name, Styles.Text).Squeezed().Grow(),
-        new Label($"{N(point.Km, 0)} Km", Styles.Value, Colours.Ink2)).High(34);
-
-    static Widget Sign(int type) => PointTypes.ClimbCategory(type) switch
-    {
-        PointTypes.SpecialCategory => new Stone("HC", Colours.Red, 22),
-        > 0 and var category => new Stone(N(category), Colours.Red, 22),
-        _ when type == PointTypes.Sprint => Signs.Badge("S", Colours.Green),
-        _ => new Icon(PointTypes.IsFinish(type) ? "flag-check" : "flag", 20),
-    };
 }

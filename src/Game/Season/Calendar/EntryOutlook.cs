@@ -1,0 +1,23 @@
+namespace Musette.Game.Season;
+
+/// <summary>What the club would have left for a race on its first day, given the other races that it has asked for.</summary>
+public sealed record EntryOutlook(ManagerControl Hub, IReadOnlyList<FullRaceItem> Calendar, FullRaceItem Race)
+{
+    const int RidersPerRace = 8;
+
+    public bool CanRequest => Race.Estado == EntryStates.Open && Race.StartDate - Hub.Day >= DaysToRequest;
+
+    /// <summary>The top races are for the first division alone, the lowest for the second.</summary>
+    public bool IsOutOfReach => Race.Category == (Hub.clubItem.Category == 1 ? RaceCategories.CC : RaceCategories.WC);
+
+    public int FreeVehicles => Math.Max(0, Hub.sqLite.FleetBasicData(Hub.Db).Count(vehicle => vehicle.Contract > 0) - OtherRaces);
+
+    public int FreeRiders => Math.Max(0, Hub.squadList.Count(rider => !IsStillAtCamp(rider.Status)) - RidersPerRace * OtherRaces);
+
+    int OtherRaces => Calendar.Count(other => other != Race
+        && other.Estado is EntryStates.Requested or EntryStates.Accepted or EntryStates.Running
+        && !(this with { Race = other }).IsOutOfReach
+        && other.StartDate <= Race.StartDate && Race.StartDate <= other.EndDate);
+
+    bool IsStillAtCamp(StatusItem status) => status.Status == RiderStatus.AtCamp && Hub.Day + status.StatusDays > Race.StartDate;
+}

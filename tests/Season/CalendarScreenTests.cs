@@ -1,0 +1,94 @@
+using Musette.Game.Season;
+
+namespace Musette.Tests.Season;
+
+public sealed class CalendarScreenTests
+{
+    [Fact]
+    public void A_new_managers_first_request_is_for_a_race_that_takes_the_club()
+    {
+        using var game = new TestGame().StartCareer().Press("IndexCalendar").Picture("calendar-new");
+        var name = game.Read("RaceName");
+
+        game.Press("RequestEntry");
+
+        var race = Assert.Single(Races(game), race => race.Estado == EntryStates.Requested);
+        Assert.Equal(name, race.Name);
+        Assert.Equal($"Requested: the answer comes on day {race.StartDate - 1}", game.Read("EntryState"));
+        Assert.False(game.Has("RequestEntry"));
+        game.Store.ActualizarInscripciones(game.Store.Db, game.Find<ManagerControl>().clubItem, race.StartDate - 1, game.User.gameID);
+        Assert.Equal(EntryStates.Accepted, game.Store.GetRace(game.Store.Db, race.RaceCode).Estado);
+    }
+
+    [Theory]
+    [InlineData(RaceCategories.HC, 2, null)]
+    [InlineData(RaceCategories.HC, 1, "txtEntryClosed")]
+    [InlineData(RaceCategories.HC, 0, "txtWithoutYourTeam")]
+    [InlineData(RaceCategories.WC, 2, "txtFirstDivisionOnly")]
+    public void A_place_is_offered_only_while_one_can_be_had(int category, int daysAhead, string? refusal)
+    {
+        using var game = new TestGame().StartCareer();
+        var race = Races(game).First(race => race.Category == category && race.StartDate > 10);
+        OpenOn(game, race.StartDate - daysAhead).Press($"Race{race.RaceCode}");
+
+        Assert.Equal(refusal is null, game.Has("RequestEntry"));
+        if (refusal is not null)
+            Assert.Equal(Words.T(refusal), game.Read("EntryState"));
+    }
+
+    [Fact]
+    public void A_race_is_leafed_through_from_its_first_stage_to_its_last()
+    {
+        using var game = new TestGame().StartCareer().Press("IndexCalendar");
+        var race = Races(game).First(race => race.Stages == 5);
+        game.Press($"Race{race.RaceCode}").Key(Key.Left).Key(Key.Left).Key(Key.Left).Key(Key.Left).Key(Key.Left);
+        Assert.Equal($"Stage 1 of 5 · Day {race.StartDate}", game.Read("StageHead"));
+
+        game.Press("NextStage").Key(Key.Right).Key(Key.Right).Key(Key.Right).Key(Key.Right);
+
+        Assert.Equal($"Stage 5 of 5 · Day {race.EndDate}", game.Read("StageHead"));
+        Assert.True(game.Shows(game.Store.GetStageSpecialPoints(game.Store.Db, race.RaceCode, 5)[^1].Name));
+    }
+
+    [Fact]
+    public void Riders_and_vehicles_promised_to_another_race_are_not_counted_as_free()
+    {
+        using var game = new TestGame().StartCareer(prepare: store => store.CerrarTratoTransporte(store.Db, 1, 1));
+        var (hub, races) = (game.Find<ManagerControl>(), Races(game));
+        var (first, second) = (from one in races
+                               from other in races
+                               where (one.Category, other.Category) == (RaceCategories.HC, RaceCategories.CC)
+                               where one.StartDate < other.StartDate && other.StartDate <= one.EndDate
+                               select (one, other)).First();
+        var outlook = new EntryOutlook(hub, races, second);
+        Assert.Equal((1, hub.squadList.Count), (outlook.FreeVehicles, outlook.FreeRiders));
+
+        first.Estado = EntryStates.Requested;
+
+        Assert.Equal((0, hub.squadList.Count - 8), (outlook.FreeVehicles, outlook.FreeRiders));
+    }
+
+    [Theory, InlineData("EN"), InlineData("ES"), InlineData("JP")]
+    public void Nothing_is_cut_in_the_middle_of_a_season(string language)
+    {
+        using var game = new TestGame(language).StartCareer().SignMaterial();
+        game.Store.EjecutarNonQuery(game.Store.Db, """
+            UPDATE Races SET Estado = CASE WHEN StartDate <= 34 THEN @Running WHEN StartDate < 42 THEN @Accepted ELSE @Requested END
+            WHERE Category = 2 AND RaceCode % 2 = 0
+            """, new { EntryStates.Running, EntryStates.Accepted, EntryStates.Requested });
+        OpenOn(game, 34).Press($"Race{Races(game).Last(race => race.Category == RaceCategories.CC && race.Stages > 3).RaceCode}");
+
+        Assert.Empty(game.Picture("calendar").CutTexts);
+    }
+
+    static List<FullRaceItem> Races(TestGame game) => game.Store.GetRaces(game.Store.Db);
+
+    static TestGame OpenOn(TestGame game, int day)
+    {
+        game.Store.EjecutarNonQuery(game.Store.Db, """
+            UPDATE catalogue.GameData SET Day = @day, Status = @PassDay WHERE Code = @gameID;
+            UPDATE Races SET Estado = @Closed WHERE Estado = @Open AND StartDate <= @day + 1
+            """, new { day, DayState.PassDay, game.User.gameID, EntryStates.Open, EntryStates.Closed });
+        return game.Start(SceneId.Hub).Press("IndexCalendar");
+    }
+}
