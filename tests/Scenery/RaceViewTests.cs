@@ -54,10 +54,23 @@ public sealed class RaceViewTests : IDisposable
                 continue;
             var seen = Camera.OnScreen(race.scenario.Followed.Place + Vector3.UnitY, view.View.Aspect)!.Value;
             Assert.True(seen is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f }, $"{view.Camera} shows him at {seen}");
-            Assert.Contains(view.View.Labels, label => Vector2.Distance(label.Foot, seen) < 0.25f && label.Opacity == 1);
+            Assert.Contains(view.View.Labels, label => Vector2.Distance(label.Foot, seen) < 0.3f && label.Opacity == 1);
             sawHisFace |= view.Camera == RaceCamera.Cam && Vector3.Dot(Camera.Forward, race.scenario.Followed.Road.Forward) < 0;
         }
         Assert.True(sawHisFace);
+    }
+
+    [Fact]
+    public void The_camera_rides_on_with_the_winner_and_then_goes_back_to_the_line()
+    {
+        race.RaceUntil(() => race.finishedRiders.Contains(race.rider3D), RaceCore.x1);
+        race.scenario.Followed.Pose = FigurePose.Salute;
+        var line = race.scenario.Circuit.At(race.scenario.Circuit.Waypoints[race.scenario.Circuit.FinishWaypoint].Distance);
+
+        var beyond = Enumerable.Range(0, 100).Select(_ => Vector3.Dot(Frame(0.1f).Eye - line.Position, line.Forward)).ToList();
+
+        Assert.InRange(beyond.Max(), 45, 60);
+        Assert.InRange(beyond[^1], 10, 20);
     }
 
     [Fact]

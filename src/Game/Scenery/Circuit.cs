@@ -68,6 +68,8 @@ public sealed class Circuit
 
     public RaceItem PointAt(float distance) => Profile[Math.Clamp((int)(distance / TileLength), 0, Profile.Count - 1)];
 
+    public bool IsCobbled(float distance) => PointAt(distance).Extra1 == (int)RoadSurface.Cobbles;
+
     /// <summary>Metres above the sea.</summary>
     public float AltitudeAt(float distance) => Profile[0].Height + Rise(distance).Height * MetresPerHeight;
 

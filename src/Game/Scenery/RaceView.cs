@@ -10,8 +10,14 @@ public sealed class RaceView
     /// <summary>Once its rider has finished, the camera waits so far behind the line and watches the others come in.</summary>
     const float FinishStand = 9;
 
-    /// <summary>Finishers roll on until they are past that camera.</summary>
-    const float RollOut = 30;
+    /// <summary>With the winner it first rides on, so far.</summary>
+    const float LapOfHonour = 50;
+
+    /// <summary>Finishers roll on until they are out of every camera's sight.</summary>
+    const float RollOut = Cyclist.InSight + LapOfHonour;
+
+    /// <summary>A rider who can't be caught raises his arms before the line, at the earliest so far.</summary>
+    const float EarliestSalute = 30;
 
     readonly RaceControllerV2 race;
     readonly ScenarioController scenario;
@@ -59,8 +65,9 @@ public sealed class RaceView
         time += seconds;
         sinceStep = Math.Clamp(sinceStep + seconds - (scenario.Steps - steps) * RaceCore.StepSeconds, 0, RaceCore.StepSeconds);
         steps = scenario.Steps;
+        var winner = SureWinner();
         foreach (var actor in actors)
-            actor.Move(sinceStep / RaceCore.StepSeconds, seconds * scenario.speedMult);
+            actor.Move(sinceStep / RaceCore.StepSeconds, seconds * scenario.speedMult, celebrates: actor.Figure == winner);
 
         View.Clear();
         Aim(Followed, seconds);
@@ -79,6 +86,13 @@ public sealed class RaceView
 
     static Kit KitOf(RaceTeamItem team) => Kit.FromStored(team.Maillot, team.M1, team.M2, team.Culotte, team.C1, team.C2);
 
+    Figure? SureWinner()
+    {
+        if (race.finishedRiders.Count > 0 || scenario.OnRoad is not [var first, var second, ..])
+            return null;
+        return finishLine - first.Distance < MathF.Min(EarliestSalute, 2 * (first.Distance - second.Distance - Figure.Length)) ? first : null;
+    }
+
     void Aim(Actor followed, float seconds)
     {
         var place = followed.Cyclist.Place;
@@ -88,13 +102,14 @@ public sealed class RaceView
             camControl.Follow(View, followed, line, Shot.CamaraMovement(time), seconds);
             return;
         }
-        if (place.Distance > finishLine + FinishStand)
+        var waits = place.Distance > finishLine + (followed.Figure.Pose == FigurePose.Salute ? LapOfHonour : FinishStand);
+        if (waits)
             place = new(finishLine + FinishStand, 0);
         var inFront = Camera == RaceCamera.Cam && (scenario.CameraInFront || place.Distance >= finishLine);
         var shot = inFront ? Shot.Front : Shot.Of(Camera);
         if (inFront)
-            shot = shot.Widened(Noise.Ramp(finishLine, finishLine + FinishStand, place.Distance));
-        camControl.Follow(View, followed, place, shot, seconds * Math.Max(1, scenario.speedMult));
+            shot = shot.Widened(Noise.Ramp(2 * FinishStand, 0, MathF.Abs(camControl.Along - finishLine - FinishStand)));
+        camControl.Follow(View, waits ? this : followed, place, shot, seconds * Math.Max(1, scenario.speedMult));
     }
 
     void ShowRiders(Actor followed, float seconds)
@@ -117,11 +132,11 @@ public sealed class RaceView
         public NameTag Tag => tag;
 
         /// <param name="share">How far the picture is from the last step but one to the last.</param>
-        public void Move(float share, float seconds) => cyclist.Ride(
+        public void Move(float share, float seconds, bool celebrates) => cyclist.Ride(
             figure.Shown
                 ? RoadPlace.Between(figure.Before, figure.Now, share)
                 : figure.Now with { Distance = MathF.Max(figure.Before.Distance, cyclist.Place.Distance + figure.speed * seconds) },
-            figure.Pose,
+            celebrates ? FigurePose.Salute : figure.Pose,
             seconds);
     }
 }

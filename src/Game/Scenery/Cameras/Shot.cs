@@ -15,10 +15,11 @@ public readonly record struct Shot(
 {
     public static readonly Shot Rear = new(Ahead: -5.2f, Right: -0.45f, Height: 2.75f, LookAhead: 7, LookHeight: 0.45f);
 
-    public static readonly Shot Front = new(Ahead: 7, Right: 0.9f, Height: 2.55f, LookAhead: -3, LookHeight: 1.15f, Zoom: 1.25f);
+    public static readonly Shot Front =
+        new(Ahead: 7, Right: 0.5f, Height: 2.55f, LookAhead: -3, LookHeight: 0.9f, Tracking: 0.7f, Zoom: 1.5f);
 
     public static readonly Shot Helicopter =
-        new(Ahead: -22, Right: -4.5f, Height: 15, LookAhead: 9, LookHeight: 0, Tracking: 0, Zoom: 1.1f, Patch: 38);
+        new(Ahead: -19, Right: -5, Height: 11.5f, LookAhead: 6, LookHeight: 0, Tracking: 0, Zoom: 1.3f, Patch: 34);
 
     /// <summary>Just high enough for the helmets to pass under it.</summary>
     public static readonly Shot Motorbike = new(Ahead: 4.4f, Right: -3.4f, Height: 2.35f, LookAhead: -0.4f, LookHeight: 1.2f, Zoom: 1.2f);

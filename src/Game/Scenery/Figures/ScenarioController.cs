@@ -47,6 +47,9 @@ public sealed class ScenarioController
     /// <summary>Every figure, in an order that never changes.</summary>
     public IReadOnlyList<Figure> simulatedGroup { get; }
 
+    /// <summary>The figures that have not left the road, from the front.</summary>
+    public IReadOnlyList<Figure> OnRoad => traffic.OnRoad;
+
     /// <summary>How fast the figures' time runs: 0 while the race stands still, else 1, 2 or 3.</summary>
     public int speedMult { get; private set; } = 1;
 

@@ -41,9 +41,9 @@ sealed class LandPatch
     public const int Size = 128;
 
     const int Fine = 4, Medium = 8, Coarse = 16;
-    const float SnowLine = 2650, TownWidth = 75;
+    const float TownWidth = 75;
 
-    static readonly Tint Rock = 0x9C9A88, Snow = 0xF3F1EA, Sand = 0xE6D6A4, Shallows = 0x6FB9BC, Sea = 0x3F8DB0, Soil = 0xBBA06E;
+    static readonly Tint Rock = 0xA29D90, Snow = 0xF3F1EA, Sand = 0xE6D6A4, Shallows = 0x6FB9BC, Sea = 0x3F8DB0, Soil = 0xBBA06E;
 
     readonly Terrain terrain;
     readonly Spot[,] spots;
@@ -149,13 +149,15 @@ sealed class LandPatch
     Tint Colour(Vector2 place, Spot spot, float levelness)
     {
         var country = Countryside.Of(CountryAt(place, spot));
+        var altitude = Altitude(spot);
         if (spot.FromRoad < 12 || InTown(spot))
-            return country.Grass;
-        if (Altitude(spot) + 400 * Smooth(place.X / 30, place.Y / 30) > SnowLine + 200 && levelness > 0.72f)
+            return Highland.Faded(country.Grass, altitude);
+        if (Highland.IsSnow(place, altitude) && levelness > 0.72f)
             return Snow;
+        if (Highland.IsScree(place, altitude))
+            return Rock.Shaded(0.92f + 0.16f * Hash((int)place.X, (int)place.Y));
         var field = Field.At(place.X, place.Y, terrain.Seed);
         var cover = field.IsPlanted(country) ? Soil.Mixed(field.Pick(country.Rows), IsByTheRoad ? 0 : 0.6f) : field.Pick(country.Fields);
-        var bare = MathF.Max(Ramp(0.86f, 0.76f, levelness), 0.8f * Ramp(SnowLine - 700, SnowLine, Altitude(spot)));
-        return cover.Mixed(Sand, Ramp(2.8f, 0.8f, spot.OverSea)).Mixed(Rock, bare);
+        return Highland.Faded(cover, altitude).Mixed(Sand, Ramp(2.8f, 0.8f, spot.OverSea)).Mixed(Rock, Ramp(0.86f, 0.76f, levelness));
     }
 }

@@ -9,8 +9,6 @@ sealed class Planting
     /// <summary>Nothing of the open land stands nearer to the middle of the road.</summary>
     const float Clearance = 12.5f;
 
-    const float TreeLine = 2150;
-
     readonly LandPatch patch;
     readonly Piece piece;
     readonly Dice dice;
@@ -103,7 +101,10 @@ sealed class Planting
             return;
         var wooded = !spot.IsSeaward && Ramp(0.25f, 0.75f, Rough(place.X / 75, place.Y / 75, seed + 3)) < country.Woods;
         var inHedge = field.ToEdge < 1.5f && country.Crops > 0;
-        if (patch.Altitude(spot) < TreeLine && dice.Chance(wooded ? 0.8f : inTown ? 0.2f : inHedge ? 0.16f : 0.012f))
+        var altitude = patch.Altitude(spot);
+        if (!inTown && (Highland.IsScree(place, altitude) || Highland.IsSnow(place, altitude)))
+            Strew(place, spot);
+        else if (altitude < Highland.TreeLine && dice.Chance(wooded ? 0.8f : inTown ? 0.2f : inHedge ? 0.16f : 0.012f))
             PlantTree(dice.Pick(country.Trees), place, spot);
         else if (!patch.IsFarOff)
             Dot(surroundings, place, field, inHedge);
@@ -115,6 +116,16 @@ sealed class Planting
         Put(Trees.Model(tree, near: spot.FromRoad < 70), place, size, Trees.Leaves(tree, dice));
     }
 
+    /// <summary>Nothing grows on scree and snow.</summary>
+    void Strew(Vector2 place, Spot spot)
+    {
+        var stone = new Tint(0x9A, 0x95, 0x8C).Shaded(dice.Between(0.85f, 1.1f));
+        if (spot.FromRoad > Clearance + 7 && dice.Chance(0.07f))
+            Put(Props.Crag, place, dice.Between(1.2f, MathF.Min(5, spot.FromRoad / 9)), stone);
+        else if (!patch.IsFarOff && dice.Chance(0.45f))
+            Put(Props.Boulder, place, 0.4f + 1.8f * dice.Fraction() * dice.Fraction(), stone);
+    }
+
     /// <summary>The small things of open ground.</summary>
     void Dot(Surroundings surroundings, Vector2 place, Field field, bool inHedge)
     {
@@ -122,12 +133,12 @@ sealed class Planting
         Tint stone = surroundings == Surroundings.Dryland ? 0xBFA47Eu : 0xA3A295u;
         var grazed = surroundings is Surroundings.Mountain or Surroundings.Farmland && field.Luck < 0.14f;
         var mown = surroundings == Surroundings.Farmland && field.Pick(Countryside.Of(surroundings).Fields).Red > 0xD0;
-        if (dice.Chance(inHedge ? 0.55f : surroundings is Surroundings.Dryland or Surroundings.Coast ? 0.13f : 0.025f))
+        if (dice.Chance(inHedge ? 0.55f : stony || surroundings == Surroundings.Coast ? 0.14f : 0.04f))
             Put(Props.Bush, place, dice.Between(0.7f, 1.7f), Trees.Leaves(stony ? Tree.Olive : Tree.Round, dice));
         else if (stony && dice.Chance(0.1f))
             Put(Props.Boulder, place, 0.5f + 2.6f * dice.Fraction() * dice.Fraction(), stone);
         else if (grazed && patch.IsByTheRoad && dice.Chance(0.25f))
-            Put(Props.Cow, place, 1, dice.Pick<Tint>([0x8A5A3C, 0xF1E9D8, 0x3A3632]));
+            Put(Props.Cow, place, 1, dice.Pick<Tint>([0x8A5A3C, 0xB07A4A, 0x3A3632]));
         else if (mown && dice.Chance(0.16f))
             Put(Props.Bale, place, 1);
     }

@@ -9,6 +9,7 @@ sealed class Roadside
     const float Edge = Circuit.HalfWidth;
 
     static readonly Tint[] Blossoms = [0xFAF7EF, 0xF2C230, 0xD8452F];
+    static readonly Tint[] Holiday = [0xC9242E, 0xF2C230, 0x2F6FA8, 0x2E7D4F, 0xE8762C];
 
     readonly Circuit circuit;
     readonly Terrain terrain;
@@ -33,9 +34,11 @@ sealed class Roadside
     public static Piece Build(Circuit circuit, Terrain terrain, Occasions occasions, Signboards signs, int tile) =>
         new Roadside(circuit, terrain, occasions, signs, tile).Build();
 
+    Tint Grass => Highland.Faded(Countryside.Of(surroundings).Grass, circuit.AltitudeAt(start));
+
     Piece Build()
     {
-        piece.Add(Roadway.Build(circuit, start, inTown, Countryside.Of(surroundings).Grass));
+        piece.Add(Roadway.Build(circuit, start, inTown, Grass));
         foreach (var side in Sketching.Sides)
         {
             if (inTown)
@@ -88,15 +91,37 @@ sealed class Roadside
         if (country.Avenue is { } tree && stretch < 0.3f)
             foreach (var along in Every(Circuit.TileLength / 5))
                 PlantTree(tree, circuit.At(along).Beside(side * dice.Between(10f, 10.5f), -0.2f), dice.Between(1.3f, 1.6f));
-        else if (surroundings == Surroundings.Mountain || BySea(side))
-            Run(Props.Parapet, side * (Edge + 0.75f), along => stretch > 0.45f && along > start && !occasions.IsFenced(along));
-        else if (stretch > 0.72f && surroundings != Surroundings.Dryland)
+        else if (stretch > 0.72f && surroundings is Surroundings.Farmland or Surroundings.Forest or Surroundings.Vineyards)
             Run(Props.Fence, side * (Edge + 5), _ => true);
+        else if (!BySea(side))
+            Camp(side);
 
-        foreach (var road in Every(Circuit.TileLength / 3).Where(along => !occasions.IsFenced(along)).Select(at => circuit.At(at + 4)))
-            piece.Add(Props.MarkerPost, new(Piece.Standing(road.Beside(side * (Edge + 0.75f)), road.Heading)));
-        SowVerge(side, country.Grass);
+        if (stretch > 0.45f && (surroundings == Surroundings.Mountain || BySea(side)))
+            Run(Props.Parapet, side * (Edge + 0.75f), along => along > start && !occasions.IsFenced(along));
+        else if (!circuit.IsCobbled(start))
+            foreach (var road in Every(Circuit.TileLength / 3).Where(along => !occasions.IsFenced(along)).Select(at => circuit.At(at + 4)))
+                piece.Add(Props.MarkerPost, new(Piece.Standing(road.Beside(side * (Edge + 0.75f)), road.Heading)));
+        SowVerge(side, Grass);
     }
+
+    /// <summary>Where the crowd is thick, some have come the night before.</summary>
+    void Camp(int side)
+    {
+        const float pitch = Circuit.TileLength / 6;
+        foreach (var along in Every(pitch).Select(from => from + pitch / 2).Where(along => dice.Chance(0.6f * Draw(along) - 0.06f)))
+        {
+            var road = circuit.At(along + dice.Between(-1f, 1f));
+            var isCamper = dice.Chance(0.6f);
+            var place = Matrix4x4.CreateFromYawPitchRoll(road.Heading, isCamper ? -MathF.Atan(road.Gradient) : 0, 0);
+            place.Translation = road.Beside(side * (Edge + 5.1f), -Terrain.UnderRoad);
+            piece.Add(isCamper ? Props.Camper : Props.Parasol, new(place, dice.Pick(Holiday)));
+        }
+    }
+
+    /// <summary>How strongly a place draws spectators, from 0 to 1: towns, cobbles and steep roads do so without an arch.</summary>
+    float Draw(float along) => MathF.Max(
+        occasions.Draw(along),
+        circuit.IsCobbled(along) ? 0.55f : inTown ? 0.42f : 0.1f + 2.4f * MathF.Max(0, circuit.At(along).Gradient));
 
     void SowVerge(int side, Tint grass)
     {
@@ -127,7 +152,7 @@ sealed class Roadside
         foreach (var along in Every(0.8f).Where(along => !occasions.HasArchWithin(1.3f, along)))
         {
             var road = circuit.At(along + dice.Between(-0.2f, 0.2f));
-            var draw = MathF.Max(occasions.Draw(along), inTown ? 0.42f : 0.1f + 2.4f * MathF.Max(0, road.Gradient));
+            var draw = Draw(along);
             var thickness = Noise.Ramp(0, 0.35f, draw * 1.25f - Noise.Smooth(along / 7, side * 9, terrain.Seed));
             for (var row = 0; row < rows; row++)
             {

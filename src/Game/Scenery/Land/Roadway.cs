@@ -17,7 +17,7 @@ static class Roadway
 
     public static Mesh Build(Circuit circuit, float start, bool inTown, Tint grass)
     {
-        var cobbled = circuit.PointAt(start).Extra1 == (int)RoadSurface.Cobbles;
+        var cobbled = circuit.IsCobbled(start);
         var mesh = new MeshBuilder();
         for (var index = 0; index < Slices; index++)
         {
@@ -34,9 +34,9 @@ static class Roadway
         return mesh.Build(cobbled ? Cobbles.Value : null, castsShadow: false);
     }
 
-    static Picture3D PaintCobbles() => new(256, 256, canvas =>
+    static Picture3D PaintCobbles() => new(384, 384, canvas =>
     {
-        const int across = 8, rows = 8, size = 32;
+        const int across = 12, rows = 12, size = 32;
         using var paint = new SKPaint { IsAntialias = true };
         canvas.Clear(0xFF5E584E);
         for (var row = 0; row < rows; row++)

@@ -12,6 +12,9 @@ sealed class Skyline(Circuit circuit, Terrain terrain)
     static readonly Mesh[] Shapes = [.. Enumerable.Range(0, 4).Select(shape => Massif(shape, snowy: false))];
     static readonly Mesh[] SnowyShapes = [.. Enumerable.Range(4, 4).Select(shape => Massif(shape, snowy: true))];
 
+    /// <summary>A stage that never leaves the plain has only low hills around it.</summary>
+    readonly float grandeur = float.Lerp(0.2f, 1, Ramp(100, 600, circuit.Profile.Max(point => point.Height)));
+
     public void Show(View3D view, float along)
     {
         var (peaks, coast) = CountryAround(along);
@@ -40,7 +43,7 @@ sealed class Skyline(Circuit circuit, Terrain terrain)
         {
             var weight = MathF.Max(0, reach - MathF.Abs(at - along));
             var country = terrain.CountryAt(at);
-            peaks += weight * MathF.Max(Countryside.Of(country).Peaks, Ramp(0, 1700, circuit.PointAt(at).Height));
+            peaks += weight * MathF.Max(Countryside.Of(country).Peaks * grandeur, Ramp(0, 1700, circuit.PointAt(at).Height));
             coast += country == Surroundings.Coast ? weight : 0;
             total += weight;
         }

@@ -19,6 +19,13 @@ static class Props
         mesh.Ball(Vector3.Zero, new(1.15f, 0.85f, 0.8f), Own, 5, 3);
     });
 
+    public static readonly Mesh Crag = Make(mesh =>
+    {
+        mesh.Tube(new(0, -1.5f, 0), new(0.3f, 1.9f, 0.1f), 1.6f, 0.45f, Own, 5);
+        mesh.Tube(new(1.1f, -1.5f, 0.5f), new(1.5f, 0.9f, 0.6f), 1.3f, 0.4f, Own.Shaded(0.92f), 5);
+        mesh.Tube(new(-0.9f, -1.5f, -0.6f), new(-1, 0.6f, -0.9f), 1.3f, 0.55f, Own, 4);
+    });
+
     public static readonly Mesh CropRow = Make(mesh =>
     {
         Vector3[] Section(float z, float top) =>
@@ -33,9 +40,34 @@ static class Props
     public static readonly Mesh Cow = Make(mesh =>
     {
         mesh.Tube(new(0, 0.95f, -0.8f), new(0, 0.95f, 0.7f), 0.42f, 0.45f, Own, 6);
-        mesh.Tube(new(0, 1.05f, 0.65f), new(0, 0.35f, 1.3f), 0.26f, 0.13f, Chalk, 5);
+        mesh.Tube(new(0, 0.95f, -0.3f), new(0, 0.95f, 0.15f), 0.45f, 0.46f, Chalk, 6);
+        mesh.Tube(new(0, 1.05f, 0.6f), new(0, 1.3f, 1.1f), 0.3f, 0.2f, Own, 5);
+        mesh.Tube(new(0, 1.38f, 1), new(0, 1.08f, 1.5f), 0.22f, 0.13f, Chalk, 5);
         foreach (var leg in from x in Sketching.Sides from z in Sketching.Sides select new Vector3(x * 0.22f, 0.9f, z * 0.58f))
             mesh.Cone(leg, leg with { Y = -0.7f }, 0.15f, Own, 4);
+    });
+
+    /// <summary>The first tint is its stripe.</summary>
+    public static readonly Mesh Camper = Make(mesh =>
+    {
+        Tint glass = 0x4A6072;
+        mesh.Box(new(-1, 0.35f, -2.7f), new(1, 2.6f, 1.2f), Chalk);
+        mesh.Box(new(-1, 1.95f, 1.2f), new(1, 2.6f, 2.2f), Chalk);
+        mesh.Box(new(-0.9f, 0.35f, 1.2f), new(0.9f, 1.25f, 2.7f), Chalk);
+        mesh.Box(new(-0.85f, 1.25f, 1.2f), new(0.85f, 1.95f, 2.05f), glass);
+        mesh.Box(new(-1.02f, 0.95f, -2.72f), new(1.02f, 1.2f, 1.22f), Own);
+        mesh.Box(new(-1.02f, 1.5f, -1.6f), new(1.02f, 2.1f, 0.1f), glass);
+        mesh.Box(new(-0.6f, 1.5f, -2.72f), new(0.6f, 2.1f, -2.6f), glass);
+        foreach (var axle in new[] { -1.6f, 1.8f })
+            mesh.Tube(new(-1.03f, 0.33f, axle), new(1.03f, 0.33f, axle), 0.38f, 0.38f, Iron, 8);
+    });
+
+    /// <summary>Over a camping table. The first tint is every other panel of its cloth.</summary>
+    public static readonly Mesh Parasol = Make(mesh =>
+    {
+        mesh.Tube(new(0, -0.3f, 0), new(0, 2.2f, 0), 0.025f, 0.025f, Iron, 4);
+        mesh.Ball(new(0, 2, 0), new(1.25f, 0.45f, 1.25f), panel => panel % 2 == 0 ? Own : Chalk, 8, 2, 0);
+        mesh.Tube(new(0, 0.68f, 0), new(0, 0.72f, 0), 0.5f, 0.5f, Chalk, 8);
     });
 
     public static readonly Mesh Boat = Make(mesh =>

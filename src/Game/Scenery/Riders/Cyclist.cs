@@ -17,7 +17,9 @@ public readonly record struct RoadPlace(float Distance, float Offset, float Stee
 /// <summary>A rider as he is drawn: he pedals as fast as he moves, leans into bends and eases from one pose into the next.</summary>
 public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice)
 {
-    const float InDetail = 42, InSight = 420;
+    public const float InSight = 420;
+
+    const float InDetail = 42;
     const float ClimbingGradient = 0.06f, CoastingGradient = -0.055f;
 
     // Radians of the cranks: in a second, and at the most for a unit of road.
@@ -33,7 +35,7 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
     public Vector3 Position { get; private set; }
 
     /// <summary>Just over the helmet, however he sits.</summary>
-    public Vector3 Crown => Position + Vector3.UnitY * (1.72f + 0.55f * posture.Saluting);
+    public Vector3 Crown => circuit.At(Place.Distance).Beside(1.45f * lean - Place.Offset, 1.72f + 0.55f * posture.Saluting, 0.3f);
 
     /// <param name="seconds">Of the race since the last call: none while it is halted, more at the higher speeds.</param>
     public void Ride(RoadPlace place, FigurePose pose, float seconds)
@@ -73,12 +75,14 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
             return;
         var road = circuit.At(Place.Distance);
         var bike = Matrix4x4.CreateFromYawPitchRoll(road.Heading + Place.Steering, -MathF.Atan(road.Gradient), -lean - posture.Rocking);
-        bike.Translation = Position;
+        bike.Translation = Position + Vector3.UnitY * Judder();
         if (fromEye.Length() > InDetail)
             view.Add(Body.FromAfar(posture.Crank), new Instance(bike, outfit.Jersey, outfit.Shorts, outfit.Trim));
         else
             ShowInDetail(view, bike);
     }
+
+    float Judder() => circuit.IsCobbled(Place.Distance) ? 0.022f * Noise.Smooth(Place.Distance * 1.6f, restlessness * 9) : 0;
 
     void ShowInDetail(View3D view, Matrix4x4 bike)
     {
