@@ -28,7 +28,7 @@ public class HomeTests
         {
             game.App.Texts.ChangeLang(language.Number);
             game.Start(SceneId.Hub);
-            var labels = new[] { "HubIndex", "TopBar", "JobsCard" }.SelectMany(part => game.Find(part).Descendants().OfType<Label>());
+            var labels = new[] { "HubIndex", "TopBar", "JobsCard", "Checklist" }.SelectMany(part => game.Find(part).Descendants().OfType<Label>());
             cut.AddRange(labels.Where(label => label.IsCut).Select(label => $"{language.Tag} {label.Text}"));
         }
         Assert.Equal("", string.Join(", ", cut));
@@ -74,13 +74,13 @@ public class HomeTests
 
     [Theory]
     [InlineData(1, StaffStatus.Free, null)]
-    [InlineData(2, StaffStatus.Free, "txtBiciEspecialidadContra")]
+    [InlineData(2, StaffStatus.Free, 3)]
     [InlineData(2, StaffStatus.AtRace, null)]
-    public void ResearchIsOfferedOnlyWhereItCanStart(int quality, int mechanic, string? bike)
+    public void ResearchIsOfferedOnlyWhereItCanStart(int quality, int mechanic, int? bike)
     {
         var deal = new PatrocinadorMaterialItem { Seleccionado = quality, InvestigandoMontana = 2 };
         deal.CuadroEstandar = deal.CambiosEstandar = deal.RuedasEstandar = 5;
-        Assert.Equal(bike, new ClubSurvey { BikeMaker = deal, Staff = [new MechanicItem { Status = mechanic }] }.BikeToImprove?.TextKey);
+        Assert.Equal(bike, new ClubSurvey { BikeMaker = deal, Staff = [new MechanicItem { Status = mechanic }] }.BikeToImprove?.Code);
     }
 
     [Fact]
@@ -93,6 +93,21 @@ public class HomeTests
         Assert.Contains(last.Nombre, game.Read($"Place{last.Posicion}"));
         game.Press("HomeRanking/Clubs").Start(SceneId.Hub);
         Assert.Contains(game.Find<ManagerControl>().Survey.Division[0].Nombre, game.Read("Place1"));
+        var own = game.Find($"Place{game.Find<ManagerControl>().Survey.OwnStanding!.Posicion}");
+        Assert.True(game.Find("HomeStandings").Bounds.Contains(own.Bounds));
+    }
+
+    [Theory]
+    [InlineData(19, true)]
+    [InlineData(20, false)]
+    public void FewerThanTwentyRidersAreWarnedOf(int riders, bool isWarned)
+    {
+        using var game = new TestGame().StartCareer(prepare: store => Run(store, $"""
+            UPDATE Rider SET TeamCode = 0 WHERE RiderCode IN
+                (SELECT RiderCode FROM Rider JOIN Team USING (TeamCode) WHERE Player = 1 LIMIT -1 OFFSET {riders});
+            UPDATE RiderContract SET Seasons = 2
+            """));
+        Assert.Equal((isWarned, isWarned), (game.Has("WarningSquad"), game.Has("WarningNextSeason")));
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public class HubTests
         game.Store.EjecutarNonQuery(game.Store.Db, "DELETE FROM Finanzas");
         game.Press("Back");
         Assert.Equal(Window.Home, hub.currentWindow);
-        Assert.NotEmpty(game.Log.Errors);
+        Assert.Contains(game.Log.Lines, line => line.StartsWith("Fallo en Recoger datos: "));
     }
 
     [Fact]

@@ -1,14 +1,9 @@
 namespace Musette.Game.Club;
 
-/// <param name="Steps">The research steps finished on its three components.</param>
-public sealed record BikeState(string TextKey, int Steps, bool IsResearched, int DaysLeft);
-
 /// <summary>How the club stands, read in one go for the top bar, the index and the home.</summary>
 public sealed record ClubSurvey
 {
     public const int FullSquad = 20, SponsorSlots = 5, VehicleSlots = 2, StaffPosts = 12;
-
-    const int StepsPerBike = 15, QualityWithoutTimeTrialBike = 1;
 
     static readonly Cause[] Recurring =
         [Cause.Sponsors, Cause.RiderWages, Cause.JuniorWages, Cause.StaffWages, Cause.MaterialAndTransport];
@@ -40,13 +35,11 @@ public sealed record ClubSurvey
 
     public bool HasBikes => BikeMaker.Seleccionado > 0;
 
-    public List<BikeState> Bikes => BikeMaker is { Seleccionado: > 0 } deal
-        ? [.. AllBikes(deal).SkipLast(deal.Seleccionado == QualityWithoutTimeTrialBike ? 1 : 0)]
-        : [];
+    public ClubBike[] BikesInResearch => [.. Bikes.Where(bike => bike.Researched > 0)];
 
     /// <summary>A bike that a mechanic could start on today.</summary>
-    public BikeState? BikeToImprove => Staff.Exists(member => member is { Kind: StaffKind.Mechanic, Status: StaffStatus.Free })
-        ? Bikes.Find(bike => bike is { IsResearched: false, Steps: < StepsPerBike })
+    public ClubBike? BikeToImprove => Staff.Exists(member => member is { Kind: StaffKind.Mechanic, Status: StaffStatus.Free })
+        ? Bikes.FirstOrDefault(bike => ClubBike.Components.Any(bike.CanResearch))
         : null;
 
     public StaffItem? ScoutOnMission => Staff.Find(member => member is { Kind: StaffKind.Scout, Status: StaffStatus.OnMission });
@@ -67,6 +60,8 @@ public sealed record ClubSurvey
     public bool CanStillEnter => Races.Exists(race => race.Estado == EntryStates.Open && race.StartDate >= Day + DaysToRequest);
 
     public List<FullRaceItem> ClosingToday => Races.FindAll(race => race.Estado == EntryStates.Open && race.StartDate == Day + DaysToRequest);
+
+    IEnumerable<ClubBike> Bikes => ClubBike.Codes.Select(code => ClubBike.Of(BikeMaker, code));
 
     public static ClubSurvey Read(SQLiteControl store, TeamItem club, int day, int riders, int juniors)
     {
@@ -97,16 +92,6 @@ public sealed record ClubSurvey
             OwnStanding = division.Find(line => line.TeamCode == club.TeamCode),
         };
     }
-
-    static BikeState[] AllBikes(PatrocinadorMaterialItem deal) =>
-    [
-        new("txtBiciEstandar", deal.CuadroEstandar + deal.CambiosEstandar + deal.RuedasEstandar,
-            deal.InvestigandoEstandar != 0, deal.DiasRestantesEstandar),
-        new("txtBiciEspecialidadMontana", deal.CuadroMontana + deal.CambiosMontana + deal.RuedasMontana,
-            deal.InvestigandoMontana != 0, deal.DiasRestantesMontana),
-        new("txtBiciEspecialidadContra", deal.CuadroContra + deal.CambiosContra + deal.RuedasContra,
-            deal.InvestigandoContra != 0, deal.DiasRestantesContra),
-    ];
 
     int? FirstKindWith(int members, IEnumerable<int> kinds) =>
         kinds.Where(kind => Staff.Count(member => member.Kind == kind) == members).Cast<int?>().FirstOrDefault();

@@ -28,8 +28,25 @@ public sealed class HomeControl : HubScreen
     public void MyUpdate()
     {
         App.Guard(nameof(Automatics), () => Automatics.Run(Store));
-        Hub.ActualizarBarraSuperior();
-        var club = Hub.Survey;
+        Step("Recoger datos", Hub.ActualizarBarraSuperior);
+        Step("Avisos", () => Show(Hub.Survey));
+    }
+
+    void Step(string name, Action work)
+    {
+        try
+        {
+            work();
+        }
+        catch (Exception failure)
+        {
+            App.Log.Write($"Fallo en {name}: {failure.Message}");
+            throw;
+        }
+    }
+
+    void Show(ClubSurvey club)
+    {
         ribbon.Fill(new SeasonRibbon(club, () => Hub.Open(Window.Calendar)));
         checklist.Fill(new Checklist(Hub, HomeWarnings.Of(club)));
         jobs.Fill(new JobsCard(Hub, club));

@@ -28,7 +28,14 @@ sealed class HomeStandings : Card
         list.FadeIn();
     }
 
-    void Show(int tab) => list.Fill(tab == Riders ? ClasificacionUCIHome() : Ranking(club.Division));
+    void Show(int tab)
+    {
+        list.Fill(tab == Riders ? ClasificacionUCIHome() : Ranking(club.Division));
+        if (tab == Clubs && club.OwnStanding is { } own)
+            After(0, () => (list.Find(NameOf(own)) as Widget)?.Reveal());
+    }
+
+    static string NameOf(ClasificationItem line) => $"Place{N(line.Posicion)}";
 
     Widget ClasificacionUCIHome() =>
         hub.sqLite.CargarClasificacion(hub.Db, RiderStandings, BothDivisions).FindAll(line => line.Points > 0) is [_, ..] scorers
@@ -47,6 +54,6 @@ sealed class HomeStandings : Card
             new Label(line.Nombre, isOwn ? Styles.Body.Bold : Styles.Body).Squeezed().Grow(),
             line.TeamName.Length == 0 ? null : new Label(line.TeamName, Styles.Head.Sized(13), Colours.Ink3),
             new Label(N(line.Points), Styles.Number.Sized(18)) { MinWidth = 32 }.Right())
-            .High(34).Pad(6, 0, 8, 0).On(isOwn ? Colours.Select : Colours.None, 4).Named($"Place{N(line.Posicion)}");
+            .High(34).Pad(6, 0, 8, 0).On(isOwn ? Colours.Select : Colours.None, 4).Named(NameOf(line));
     }
 }

@@ -32,7 +32,7 @@ public static class HomeWarnings
     static Warning AvisoMaterial(ClubSurvey club) => club switch
     {
         { HasBikes: false } => new(Urgency.Pressing, Window.Material, T("txtWarnBikes"), T("txtWarnNeededToStart")),
-        { BikeToImprove: { } bike } => new(Urgency.Hint, Window.Material, T("txtWarnResearch", T(bike.TextKey)), T("txtWarnMechanicFree")),
+        { BikeToImprove: { } bike } => new(Urgency.Hint, Window.Material, T("txtWarnResearch", bike.Name), T("txtWarnMechanicFree")),
         _ => new(Urgency.Done, Window.Material, T("txtDoneBikes", club.BikeMaker.Nombre)),
     };
 
@@ -65,12 +65,13 @@ public static class HomeWarnings
             T("txtWarnStaff", T(StaffKind.TextKey(kind))), T("txtWarnStaffCount", club.Staff.Count, ClubSurvey.StaffPosts), kind)
         : new(Urgency.Done, Window.Staff, T("txtDoneStaff"));
 
-    static Warning? AvisoContratarCiclistas(ClubSurvey club) => TooFew("txtWarnRiders", club.Riders);
+    static Warning? AvisoContratarCiclistas(ClubSurvey club) => TooFew(Window.Squad, "txtWarnRiders", club.Riders);
 
-    static Warning? AvisoContratarCiclistasProximaTemporada(ClubSurvey club) => TooFew("txtWarnRidersNextSeason", club.RidersNextSeason);
+    static Warning? AvisoContratarCiclistasProximaTemporada(ClubSurvey club) =>
+        TooFew(Window.NextSeason, "txtWarnRidersNextSeason", club.RidersNextSeason);
 
-    static Warning? TooFew(string key, int riders) => riders >= ClubSurvey.FullSquad ? null
-        : new(Urgency.Pressing, Window.Market, T(key, riders), T("txtWarnRidersWhy", ClubSurvey.FullSquad));
+    static Warning? TooFew(Window list, string key, int riders) => riders >= ClubSurvey.FullSquad ? null
+        : new(Urgency.Pressing, list, T(key, riders), T("txtWarnRidersWhy", ClubSurvey.FullSquad));
 
     static Warning? AvisoMerchandising(ClubSurvey club) => club.ShortProduct is { } product
         ? new(Urgency.Hint, Window.Merchandising, T("txtWarnStock"), T("txtWarnStockLeft", product.Stock))

@@ -23,8 +23,8 @@ sealed class JobsCard : Card
         ? [Running(Window.Camps, T("txt" + club.CampName), camp.NumeroDias, camp.DiaFin - camp.DiaInicio)]
         : [Idle(Window.Camps, T("txtIdleCamp"))];
 
-    IEnumerable<Widget?> Research(ClubSurvey club) => club.Bikes.Where(bike => bike.IsResearched)
-        .Select(Widget? (bike) => Running(Window.Material, T(bike.TextKey), bike.DaysLeft, JobDays))
+    IEnumerable<Widget?> Research(ClubSurvey club) => club.BikesInResearch
+        .Select(Widget? (bike) => Running(Window.Material, bike.Name, bike.DaysLeft, JobDays))
         .DefaultIfEmpty(Idle(Window.Material, T("txtIdleResearch")));
 
     Pressable Running(Window window, string what, int daysLeft, float days) => Line(window, 1 - daysLeft / Math.Max(1, days),
