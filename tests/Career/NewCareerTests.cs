@@ -95,7 +95,8 @@ public sealed class NewCareerTests : IDisposable
         Assert.Equal(CareerWindow.Slots, Window);
         Assert.DoesNotContain(Store.GetUserBasicData(), slot => slot.Used == 1);
 
-        game.Press("Game2/NewGame").Press("CreatedTeam").Press("World1").Press("Onward").Press("Step3").Press("Onward").Press("Onward").Press("Onward");
+        game.Press("Game2/NewGame").Press("CreatedTeam").Press("World1").Press("Onward").Press("Step3");
+        game.Press("Onward").Press("Onward").Press("Onward");
         var slot = Store.GetUserBasicData()[1];
         Assert.Equal(("Vélo Club", "A6E22E", "Norway"), (slot.TeamName, slot.MaillotC1, Store.NombreNacion(Store.Db, slot.Country)));
         Assert.InRange(Store.GetRiderData(Store.Db, game.User.TeamID, free: false).Single(rider => rider.FullName == "Liv Aas").Spec, 1, 8);
@@ -104,7 +105,15 @@ public sealed class NewCareerTests : IDisposable
     [Fact]
     public void A_double_click_chooses_nothing_on_the_next_page()
     {
-        game.Press("NewGame").DoublePress("ExistingTeam");
+        var poster = game.Press("NewGame").Find("ExistingTeam");
+        game.App.Input.MovePointer(poster.Bounds.Middle);
+
+        for (var clicks = 0; clicks < 2; clicks++)
+        {
+            game.App.Input.PointerDown();
+            game.App.Input.PointerUp();
+            game.Wait(0.2f);
+        }
 
         Assert.Equal(CareerWindow.SelectBD, Window);
     }

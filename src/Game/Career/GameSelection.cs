@@ -5,7 +5,8 @@ public enum CareerWindow { Slots, NewGame, SelectBD, NewSelectTeam, ManagerName,
 /// <summary>The scene between the start and the hub: the title with its save slots, and the steps to a new career.</summary>
 public sealed class GameSelection : Stack
 {
-    static readonly CareerWindow[] WithClub = [CareerWindow.NewGame, CareerWindow.SelectBD, CareerWindow.NewSelectTeam, CareerWindow.ManagerName];
+    static readonly CareerWindow[] WithClub =
+        [CareerWindow.NewGame, CareerWindow.SelectBD, CareerWindow.NewSelectTeam, CareerWindow.ManagerName];
 
     static readonly CareerWindow[] WithCreatedClub =
         [CareerWindow.NewGame, CareerWindow.SelectBD, CareerWindow.NewCustomTeam, CareerWindow.TeamOutfit, CareerWindow.CustomRider];

@@ -21,7 +21,8 @@ public sealed partial record NameRule(int Blanks, int Shortest, int Longest)
     }
 
     /// <summary>The name to store; null where it is refused.</summary>
-    public string? Check(string typed) => Tidy(typed).TrimEnd() is var name && Letters(name) >= Shortest && Letters(name) <= Longest ? name : null;
+    public string? Check(string typed) =>
+        Tidy(typed).TrimEnd() is var name && Letters(name) >= Shortest && Letters(name) <= Longest ? name : null;
 
     /// <summary>Any three signs, in capitals; null where it is refused.</summary>
     public static string? CheckTeamAbbr(string typed) => Letters(typed.Trim()) == AbbreviationLength ? typed.Trim().ToUpperInvariant() : null;

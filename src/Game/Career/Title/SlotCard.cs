@@ -60,7 +60,9 @@ sealed class SlotCard : Row
 
     Card Invitation() => Sheet(
         new JerseyBadge(Kit.Neutral, 48),
-        Lines(new Label(T("txtFirstCareer"), Styles.ListHeading).Squeezed(), new Label(T("txtFirstCareerHint"), Styles.Small, Colours.Ink2).Wrapped(2)),
+        Lines(
+            new Label(T("txtFirstCareer"), Styles.ListHeading).Squeezed(),
+            new Label(T("txtFirstCareerHint"), Styles.Small, Colours.Ink2).Wrapped(2)),
         Leading("NewGame", T("txtNewCareer"), Begin));
 
     Pressable Free() =>

@@ -20,5 +20,6 @@ sealed class TitleSettings : Popup
             Line("music", T("txtMusic"), Ajustes.MusicToggle())));
     }
 
-    static Row Line(string icon, string name, Widget control) => new Row(12, new Icon(icon, 22), new Label(name, Styles.Heading).Grow(), control).High(60);
+    static Row Line(string icon, string name, Widget control) =>
+        new Row(12, new Icon(icon, 22), new Label(name, Styles.Heading).Grow(), control).High(60);
 }

@@ -46,7 +46,8 @@ public sealed class ColourPicker : Column
     }
 
     static void PaintHues(Painter painter, SKRect box) =>
-        Blend(painter, box, new(box.Right, box.Top), [.. Enumerable.Range(0, 7).Select(sixth => SKColor.FromHsv(sixth % 6 * 60, Percent, Percent))]);
+        Blend(painter, box, new(box.Right, box.Top),
+            [.. Enumerable.Range(0, 7).Select(sixth => SKColor.FromHsv(sixth % 6 * 60, Percent, Percent))]);
 
     static void Blend(Painter painter, SKRect box, SKPoint towards, params SKColor[] colours)
     {
@@ -60,7 +61,8 @@ public sealed class ColourPicker : Column
         Blend(painter, box, new(box.Left, box.Bottom), SKColors.Black.WithAlpha(0), SKColors.Black);
     }
 
-    Pressable Dye(SKColor dye) => new Pressable(() => Choose(dye)) { Name = "Dye" + Kit.ColorToHexidecimal(dye), HoverGround = dye.Towards(Colours.Card, 0.3f) }
+    Pressable Dye(SKColor dye) => new Pressable(() => Choose(dye))
+    { Name = "Dye" + Kit.ColorToHexidecimal(dye), HoverGround = dye.Towards(Colours.Card, 0.3f) }
         .High(28).On(dye, 4).Edged(Colours.Ink.Faint(0.28f));
 
     void TurnHue(float to) => Choose(SKColor.FromHsv(hue = to, shades.Spot.X * Percent, (1 - shades.Spot.Y) * Percent));
