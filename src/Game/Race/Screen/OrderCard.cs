@@ -47,7 +47,8 @@ sealed class OrderCard : Panel, IRacePanel
         foreach (var (command, button) in buttons)
         {
             var obstacle = Obstacle(orders, command);
-            (button.Enabled, button.IsSelected) = (obstacle is null, rider.IncomingOrder.Command == command);
+            button.IsSelected = rider.IncomingOrder.Command == command;
+            button.Enabled = obstacle is null || button.IsSelected;
             button.Tooltip = obstacle is null ? Help(command) : $"{Help(command)}\n{obstacle}";
         }
         effortSlider.Active = orders.ShowsEffort;
@@ -120,22 +121,26 @@ sealed class OrderCard : Panel, IRacePanel
     }
 }
 
-/// <summary>Stands where the orders will open, until the player has first opened them.</summary>
+/// <summary>Stands where the orders will open, until the player has first opened them and whenever he could answer an attack.</summary>
 sealed class OrderHint : Panel, IRacePanel
 {
     readonly RaceControllerV2 race;
+    readonly Label hint = Blocks.Paragraph("").Grow();
     bool understood;
 
     public OrderHint(RaceControllerV2 race)
     {
         this.race = race;
-        Fill(new Card(0, new Row(10, new Icon("info-circle", 20), Blocks.Paragraph(T("txtChooseRiderHint", race.myTeam.Count)).Grow()))
-            .Floating().Wide(240).Pad(12));
+        Fill(new Card(0, new Row(10, new Icon("info-circle", 20), hint)).Floating().Wide(240).Pad(12));
     }
 
     public void Refresh()
     {
         understood |= race.Selection is not null || race.scenario.special || race.finishedRiders.Count > 0;
-        this.OpenIf(!understood);
+        var attacked = race.Selection is null && !race.scenario.special && race.myTeam.Exists(rider =>
+            rider.OrderStatus.IsWarned && rider.IncomingOrder.IsWarned && rider.Explosiveness >= AttackSequence.AnswerCost);
+        this.OpenIf(attacked || !understood);
+        if (IsOpen)
+            hint.Text = attacked ? T("txtAnswerHint", T("txtOrderAnswer")) : T("txtChooseRiderHint", race.myTeam.Count);
     }
 }

@@ -13,7 +13,7 @@ sealed class PlaceRow : Row
     public PlaceRow(int place, params float[] widths) : base(6)
     {
         (Name, values) = ($"Place{N(place)}", Array.ConvertAll(widths, width => new Label("", Styles.Value).Right().Wide(width)));
-        this.High(25).Pad(6, 0, 12, 0).Fill([new Label(N(place), Styles.Value, Colours.Ink2).Right().Wide(24), name, team, .. values]);
+        this.High(25).Pad(6, 0, 12, 0).Fill([new Label(N(place), Styles.Value, Colours.Ink2).Right().Wide(26).Pad(0, 0, 2, 0), name, team, .. values]);
     }
 
     public void Show(RaceRiderItem? rider, params string[] numbers)
@@ -81,7 +81,7 @@ sealed class FinishPanel : Panel, IRacePanel
 
     public void Refresh()
     {
-        this.OpenIf(race.ShowsFinish && race.Selection is null);
+        this.OpenIf(race.ShowsFinish);
         if (!IsOpen)
             return;
         finishedText.Text = $"{N(race.finishedRiders.Count)} / {N(race.raceRiders.Count)}";

@@ -20,7 +20,6 @@ public sealed class RaceScreen : Stack
     readonly Panel hud;
     readonly RaceInfoPanel raceInfo;
     readonly List<IRacePanel> panels;
-    readonly RiderStatsPanel stats;
     SpecialScene? asked;
     int crossings;
     bool isStale, hasEnded;
@@ -31,7 +30,7 @@ public sealed class RaceScreen : Stack
         var run = App.Kept<RunRace>() ?? throw new InvalidOperationException("No stage was handed over.");
         Race = new(App.Store, StageField.Load(App.Store, user.gameID, user.TeamID, run.race, run.stage), App.Dice);
         View = new(Race, App.Typesetter);
-        (Wardrobe, Speedometer, stats) = (new(App.Store), new(), new(this));
+        (Wardrobe, Speedometer, Gaps) = (new(App.Store), new(), new(Race));
 
         hud = Add(new Panel(Hud()));
         raceInfo = Add(new RaceInfoPanel(this, CloseRaceInfoPanel));
@@ -49,6 +48,7 @@ public sealed class RaceScreen : Stack
     public RaceView View { get; }
     internal Wardrobe Wardrobe { get; }
     internal Speedometer Speedometer { get; }
+    internal GapWatch Gaps { get; }
 
     /// <summary>The selected rider's strengths are shown beside his orders.</summary>
     internal bool statsShown { get; set; }
@@ -96,13 +96,15 @@ public sealed class RaceScreen : Stack
 
     Column Hud()
     {
-        var left = new Row(Margin, new GroupList(this), new GroupPopup(this), new StandingsOverlay(this), new TickerLines(Race));
         var right = new Stack(new OrderHint(Race), new PointOverlay(Race), new FinishPanel(Race), new OrderCard(this));
         Array.ForEach([.. right.Children.OfType<Widget>()], panel => panel.Pinned(Align.End, Align.Start));
-        left.Items = Align.Start;
+        var middle = new Row(Margin,
+            new GroupList(this), new GroupPopup(this), new StandingsOverlay(this), new TickerLines(Race).Grow(),
+            new RiderStatsPanel(this), right);
+        middle.Items = Align.Start;
         return new Column(Margin,
             new Row(Margin, new RaceTitle(Race), new RaceProgress(this).Grow(), new RaceButtons(this)) { Items = Align.Stretch }.High(92),
-            new Stack(left, new Row(Margin, stats, right) { Justify = Align.End, Items = Align.Start }).Grow(),
+            middle.Grow(),
             new Row(8, Race.myTeam.Select((rider, index) => new RiderTile(this, rider, index))) { Justify = Align.Centre }.Pad(0, 4, 0, 0))
             .Pad(Margin);
     }
@@ -120,6 +122,8 @@ public sealed class RaceScreen : Stack
     void Refresh()
     {
         (isStale, crossings) = (false, Crossings);
+        if (Race.Selection is { Rider.Finished: true })
+            Race.CloseRiderPanels();
         statsShown &= Race.Selection is not null;
         panels.ForEach(panel => panel.Refresh());
         if (Race.scenario.Choice is { } scene && scene != asked)

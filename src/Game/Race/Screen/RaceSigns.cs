@@ -92,38 +92,3 @@ static class RaceSigns
         _ => new Icon(point.IsFinish ? "flag" : "bolt", 30, Colours.White).Pad(5).On(point.IsFinish ? Colours.Ink : Colours.Green, 4),
     };
 }
-
-/// <summary>Riders' speeds and efforts for display. Behind an attacker a group has no pace for one tick: the last reading stays.</summary>
-sealed class Speedometer
-{
-    readonly Dictionary<RaceRiderItem, (float Speed, float Effort)> readings = [];
-
-    /// <summary>Kilometres an hour.</summary>
-    public string SpeedOf(RaceRiderItem rider) => N(Read(rider).Speed * RaceTables.ShownPerMetre, 1);
-
-    /// <summary>From 0 to 100.</summary>
-    public float EffortOf(RaceRiderItem rider) => Math.Clamp(Read(rider).Effort, 0, 1) * 100;
-
-    (float Speed, float Effort) Read(RaceRiderItem rider) =>
-        rider.Finished ? default
-        : rider.Speed > 0 ? readings[rider] = (rider.Speed, rider.CurrentEffort)
-        : readings.GetValueOrDefault(rider);
-}
-
-/// <summary>A bar of 0 to 100 with its number. It jumps to each value: bars that glide would have the screen painted all the time.</summary>
-sealed class Gauge : Row
-{
-    readonly Bar bar = new Bar(0, height: 7).Grow();
-    readonly Label number = new Label("", Styles.Value.Sized(15)).Right().Wide(24);
-
-    public Gauge(Widget caption) : base(6) => Fill(caption, bar, number);
-
-    public Gauge Show(float value, SKColor? colour = null)
-    {
-        var whole = (int)Math.Max(0, value);
-        if (bar.Share != whole / 100f)
-            bar.Jump(whole / 100f);
-        (bar.Colour, number.Text) = (colour ?? Colours.Band(whole), N(whole));
-        return this;
-    }
-}

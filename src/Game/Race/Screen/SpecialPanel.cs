@@ -22,7 +22,7 @@ sealed class SpecialPanel : Popup
         launch = new Button(T("txtLaunch"), CreatePeople, ButtonKind.Primary).Named("Launch").OnKey(Key.Enter);
 
         // Room for everybody in either column, so that nothing moves under the pointer.
-        var height = Math.Max(3, scene.Candidates.Count) * (CardHeight + CardGap) + 64;
+        var height = Math.Max(2, scene.Candidates.Count) * (CardHeight + CardGap) + 104;
         Body.Fill(
             PointHeader(scene.Point, $"{PointKind(scene.Point)} · {Prizes()}", scene.Group),
             new Row(16,
@@ -56,9 +56,9 @@ sealed class SpecialPanel : Popup
     void Show()
     {
         var free = scene.Candidates.Where(rider => rider != scene.Competitor).Except(scene.LeadOuts).Reverse();
-        pool.Fill([.. free.Select(rider => RiderCard(rider, () => Assign(rider)))]);
+        pool.Fill(free.Select(rider => RiderCard(rider, () => Assign(rider))).DefaultIfEmpty<Widget>(Hint("txtFollowersHint")));
         competitor.Fill(scene.Competitor is { } chosen ? RiderCard(chosen, () => scene.Rest(chosen)) : Hint("txtContestsPointHint"));
-        leadOuts.Fill(scene.LeadOuts.Count == 0 ? [Hint("txtLeadOutHint")] : scene.LeadOuts.Select(rider => RiderCard(rider, () => scene.Rest(rider))));
+        leadOuts.Fill(scene.LeadOuts.Select(rider => RiderCard(rider, () => scene.Rest(rider))).DefaultIfEmpty<Widget>(Hint("txtLeadOutHint")));
         launch.IsLocked = scene.Competitor is null;
     }
 
@@ -78,7 +78,8 @@ sealed class SpecialPanel : Popup
 
     Pressable RiderCard(RaceRiderItem rider, Action pressed)
     {
-        static Gauge Skill(string icon, string key, float value) => new Gauge(new Icon(icon, 14, Colours.Ink2)).Show(value).Wide(78).Tip(T(key));
+        static Gauge Skill(string icon, string key, float value) =>
+            new Gauge(new Icon(icon, 14, Colours.Ink2)) { Gap = 3 }.Show(value).Wide(84).Pad(8, 0, 0, 0).Tip(T(key));
         var point = scene.Point;
         return new Pressable(() => Place(pressed),
             new Icon("grip-vertical", 14, Colours.Faded),

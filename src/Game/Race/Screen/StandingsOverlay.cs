@@ -64,7 +64,7 @@ sealed class StandingsOverlay : Panel, IRacePanel
         [
             Number(T("txtTableGeneral"), 48, line => N(line.pos)),
             new(T("txtRider"), 0, line => new Row(4, screen.Wardrobe.Name(line.nameString, line.teamCode), Jerseys(line))),
-            new(T("txtClub"), 36, line => new Label(line.teamAbb, Styles.Head, Colours.Ink3)),
+            new(T("txtClub"), 48, line => new Label(line.teamAbb, Styles.Head, Colours.Ink3)),
             .. scores,
         ];
     }

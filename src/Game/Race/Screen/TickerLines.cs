@@ -5,6 +5,8 @@ namespace Musette.Game.Race;
 /// <summary>The race ticker: who attacked, answered or took a point in the last seconds.</summary>
 sealed class TickerLines : Column, IRacePanel
 {
+    const float LeastRoom = 280;
+
     readonly RaceControllerV2 race;
     List<TickerMessage> shown = [];
 
@@ -14,6 +16,13 @@ sealed class TickerLines : Column, IRacePanel
     {
         if (!race.Ticker.Messages.SequenceEqual(shown))
             Fill((shown = race.Ticker.Messages).Select(Line));
+    }
+
+    // Between lists that are open on both sides it would be cut to pieces.
+    protected override void ArrangeContent(SKRect inner)
+    {
+        Opacity = inner.Width < LeastRoom ? 0 : 1;
+        base.ArrangeContent(inner);
     }
 
     static Row Line(TickerMessage message)
