@@ -112,7 +112,7 @@ public sealed class SquadTests : IDisposable
         game.Press("IndexNextSeason").Picture("squad-next-season");
 
         Assert.Equal(Surnames.OrderDescending(StringComparer.InvariantCultureIgnoreCase), Surnames);
-        Assert.EndsWith($"{other.Abb} 2 123,000", game.Read(RiderColumns.RowName(signed)));
+        Assert.EndsWith($"{other.Abb} 2 123.000", game.Read(RiderColumns.RowName(signed)));
         Assert.Contains(" last ", game.Read(RiderColumns.RowName(stays)));
         Assert.False(game.Has(RiderColumns.RowName(leaves)));
     }

@@ -28,14 +28,16 @@ public sealed class RaceDayRulesTests
     }
 
     [Theory]
-    [InlineData(1, 1, RaceRoles.Leader, 0.5f)]
-    [InlineData(11, 1, RaceRoles.Free, 0)]
-    [InlineData(12, 1, RaceRoles.Free, -0.5f)]
-    [InlineData(12, 2, RaceRoles.Domestique, -0.5f)]
-    [InlineData(13, 2, RaceRoles.Domestique, -1)]
-    [InlineData(5, 3, RaceRoles.Sprinter, 1)]
-    [InlineData(5, 6, RaceRoles.Leader, 0)]
-    [InlineData(5, 1, RaceRoles.None, 0)]
+    [InlineData(1, ContractRole.GrandTourLeader, RaceRoles.Leader, 0.5f)]
+    [InlineData(11, ContractRole.GrandTourLeader, RaceRoles.Free, 0)]
+    [InlineData(12, ContractRole.GrandTourLeader, RaceRoles.Free, -0.5f)]
+    [InlineData(12, ContractRole.ShortTourLeader, RaceRoles.Domestique, -0.5f)]
+    [InlineData(13, ContractRole.ShortTourLeader, RaceRoles.Domestique, -1)]
+    [InlineData(5, ContractRole.Sprinter, RaceRoles.Sprinter, 1)]
+    [InlineData(5, ContractRole.Domestique, RaceRoles.Domestique, 0)]
+    [InlineData(1, ContractRole.Free, RaceRoles.Free, 0)]
+    [InlineData(5, ContractRole.Lieutenant, RaceRoles.Leader, 0)]
+    [InlineData(5, ContractRole.Domestique, RaceRoles.None, 0)]
     public void A_role_pleases_by_contract_and_length_of_race(int stages, int contractRole, int raceRole, float change) =>
         Assert.Equal(change, RoleSatisfaction.Change(stages, contractRole, raceRole));
 

@@ -57,7 +57,7 @@ public static class RiderColumns
         Sorted("Role", T("txtContractRole"), 176, rider => new Label(RoleName(rider.Contract.Role)).Squeezed(), rider => RoleName(rider.Contract.Role));
 
     public static RiderColumn Salary() => Sorted("Salary", T("txtSalary"), 76,
-        rider => new Label(N(rider.Contract.Salary), Styles.Value), rider => rider.Contract.Salary) with
+        rider => new Label(Salaries.FormatDinero(rider.Contract.Salary), Styles.Value), rider => rider.Contract.Salary) with
     { Align = Align.End, Tooltip = T("txtSalaryTip") };
 
     /// <param name="left">Counts the season that the list is about.</param>

@@ -3,14 +3,14 @@ namespace Musette.Game.Season;
 /// <summary>How a rider takes the role that he is given in a stage, considering the one in his contract.</summary>
 public static class RoleSatisfaction
 {
-    // A row for each contract role from 0; across: leader, sprinter, domestique, free rider, launcher.
+    // Down, by contract: domestique, grand-tour leader, short-tour leader, sprinter, free rider.
+    // Across, in the race: leader, sprinter, domestique, free rider, launcher.
     static readonly float[][] OneDay =
     [
         [1, -0.5f, 0, 0.5f, 0],
         [0.5f, -1, -1, 0, -1],
         [0.5f, -1, -1, 0, -1],
         [0.5f, 1, -1, 0, -0.5f],
-        [1, -0.5f, -1, -0.5f, -1],
         [1, -0.5f, -1, 0, -1],
     ];
 
@@ -20,7 +20,6 @@ public static class RoleSatisfaction
         [1, -1, -1, -0.5f, -1],
         [1, -0.5f, -0.5f, 0, -0.5f],
         [0, 1, -1, 0, -0.5f],
-        [0.5f, -0.5f, -1, -0.5f, -1],
         [1, -0.5f, -1, 0, -1],
     ];
 
@@ -30,14 +29,13 @@ public static class RoleSatisfaction
         [1, -1, -1, 0, -1],
         [1, -0.5f, -1, -0.5f, -1],
         [0, 1, -1, 0, -0.5f],
-        [0.5f, -0.5f, -1, -0.5f, -1],
         [1, -0.5f, -1, 0, -1],
     ];
 
-    /// <summary>A lieutenant takes any role as it comes.</summary>
+    /// <summary>A lieutenant takes any role as it comes, and a rider without a contract role feels as a domestique does.</summary>
     public static float Change(int stages, int contractRole, int raceRole) =>
         (stages switch { <= 1 => OneDay, GrandTours.Stages => GrandTour, _ => ShortTour })
-        .ElementAtOrDefault(contractRole)?.ElementAtOrDefault(raceRole - 1) ?? 0;
+        .ElementAtOrDefault(contractRole == ContractRole.None ? 0 : contractRole - 1)?.ElementAtOrDefault(raceRole - 1) ?? 0;
 
     extension(RaceDayPlan plan)
     {

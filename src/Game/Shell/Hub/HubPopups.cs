@@ -25,8 +25,8 @@ public static class HubPopups
     extension(ManagerControl hub)
     {
         public void OpenDineroInsuficiente(long price) => new Popup(T("txtNotEnoughMoney"), Blocks.Ruled(
-                Values.Fact(T("txtCost"), N(price)),
-                Values.Fact(T("txtCash"), N(hub.sqLite.Cash(hub.Db)), Colours.Red)))
+                Values.Fact(T("txtCost"), Salaries.ParseDineroDecimal(price)),
+                Values.Fact(T("txtCash"), Salaries.ParseDineroDecimal(hub.sqLite.Cash(hub.Db)), Colours.Red)))
             .Across(360).Deciding(T("txtClose")).Open();
 
         /// <summary>Asks whether to dismiss a rider or a member of staff.</summary>

@@ -29,22 +29,11 @@ sealed class CrewStep(RoadBook book, RaceCrew crew) : WizardStep(book, T("txtSta
         var picture = new VehiclePicture(model?.Gama ?? 1, model?.NumeroMejora ?? 0, Book.Kit, Book.Club.Name) { IsGhost = !canGo };
         var content = new Row(24,
             picture.Wide(340).AlignY(Align.Stretch),
-            model is null ? Blocks.Paragraph(T("txtVehicleSlotEmpty")).Grow() : Blocks.Ruled(Comforts(vehicle)).Grow());
+            model is null ? Blocks.Paragraph(T("txtVehicleSlotEmpty")).Grow()
+                : Blocks.Ruled(Vehicles.Effects(model).Select(effect => Values.Fact(effect.Caption, effect.Value, Colours.Green))).Grow());
         var title = model is null ? T("txtVehicleNumber", index + 1) : Vehicles.RangeName(model.Gama);
         return new ChoiceCard(title, state, vehicle == crew.Vehicle, () => Apply(() => crew.SelectFleet(vehicle)), content.Grow())
             .Named($"Vehicle{N(index + 1)}").EnabledIf(canGo);
-    }
-
-    static IEnumerable<Widget> Comforts(FleetItem vehicle)
-    {
-        const int MiddleRange = 2;
-        yield return Values.Fact(T("txtRecovery"), $"{Signed(vehicle.Recovery)}%", Colours.Green);
-        if (vehicle.Contract == MiddleRange)
-            yield return Values.Fact(T("txtMorale"), $"{Signed(vehicle.Morale)}%", Colours.Green);
-        if (vehicle.Contract <= MiddleRange)
-            yield break;
-        yield return Values.Fact(T("txtSatisfaction"), $"{Signed(vehicle.Satisfaction)}%", Colours.Green);
-        yield return Values.Fact(T("txtTiredness"), $"{Signed(-vehicle.Tiredness)}%", Colours.Green);
     }
 
     Card StaffList(int kind, string name, string icon, string title, string use)
