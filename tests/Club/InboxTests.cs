@@ -16,7 +16,7 @@ public sealed class InboxTests : IDisposable
         ("msgTFichajesImportantes", "txtCiclistasEnReserva", [": Ana Ruiz"], [": Ana Ruiz"]),
         ("msgTFinContratoPatrocinador", "msgCFinContratoPatrocinador", ["Velmora"], ["Velmora"]),
         ("msgTFinOjeo", "msgCFinOjeo", ["sub 21", "txtEscalador"], ["sub 21", "txtEscalador"]),
-        ("msgTFinStage", "msgCFinStage", [" Ruiz; Holm", "7! 8", "1:65.4;2:60;3:70!1:5;2:6;3:7", "8;9;9!8;9;9", "1;1;1!1;1;1"], ["\nRuiz; Holm"]),
+        ("msgTFinStage", "msgCFinStage", [" Ruiz;  Holm", "7! 8", "1:65.4;2:60;3:70!1:5;2:6;3:7", "8;9;9!8;9;9", "1;1;1!1;1;1"], ["\nRuiz; Holm"]),
         ("msgTMaterialInvestigado", "msgCMaterialInvestigado", ["txtBiciEstandar", "txtSprint"], ["txtBiciEstandar", "txtSprint"]),
         ("msgTSubesNivel", "msgCSubesNivel", ["Tour of the High Plains", 2], ["Tour of the High Plains", "2"]),
         ("msgTMovimientosCiclistas", "msgCMovimientosCiclistas", [" ", "Ana Ruiz, Eva Holm,", " ", "Ida Berg,"], ["Eva Holm\n", "Ida Berg\n"]),

@@ -49,7 +49,12 @@ public static class HomeWarnings
 
     static Warning? Entries(ClubSurvey club)
     {
-        var closing = club.ClosingToday is [_, ..] races ? T("txtWarnClosing", string.Join(", ", races.Select(race => race.Name))) : null;
+        var closing = club.ClosingToday switch
+        {
+            [] => null,
+            [var only] => T("txtWarnClosing", only.Name),
+            [var first, .. var others] => T("txtWarnClosing", $"{first.Name} {Signed(others.Count)}"),
+        };
         return club switch
         {
             { NextRace: null, CanStillEnter: true } =>

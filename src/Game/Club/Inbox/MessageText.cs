@@ -44,8 +44,8 @@ public static class MessageText
         return dropped;
     }
 
-    // Lists of names come with a blank before or a comma after.
-    static string Tidy(string value) => value == LeftOut ? value : value.Trim(' ', ',');
+    // Lists of names come with a blank before each or a comma after the last.
+    static string Tidy(string value) => value == LeftOut ? value : value.Trim(' ', ',').Replace("  ", " ");
 
     static string Translated(string value) => value.StartsWith("txt", StringComparison.Ordinal) ? DynamicLabelizator2000.Obtain(value) : value;
 
