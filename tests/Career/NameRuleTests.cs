@@ -11,6 +11,7 @@ public sealed class NameRuleTests
     [InlineData("łukasz ØSTBY", "Łukasz Østby")]
     [InlineData("İlker", "İlker")]
     [InlineData("太郎", "太郎")]
+    [InlineData("김", "김")]
     [InlineData("x'); --y", "X Y")]
     [InlineData("Jo🚴‍♀️e", "Joe")]
     [InlineData("🚴🚴🚴", null)]

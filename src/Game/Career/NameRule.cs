@@ -22,7 +22,7 @@ public sealed partial record NameRule(int Blanks, int Shortest, int Longest)
 
     /// <summary>The name to store; null where it is refused.</summary>
     public string? Check(string typed) =>
-        Tidy(typed).TrimEnd() is var name && Letters(name) >= Shortest && Letters(name) <= Longest ? name : null;
+        Tidy(typed).TrimEnd() is var name && Letters(name) + WholeWord().Count(name) >= Shortest && Letters(name) <= Longest ? name : null;
 
     /// <summary>Any three signs, in capitals; null where it is refused.</summary>
     public static string? CheckTeamAbbr(string typed) => Letters(typed.Trim()) == AbbreviationLength ? typed.Trim().ToUpperInvariant() : null;
@@ -32,6 +32,10 @@ public sealed partial record NameRule(int Blanks, int Shortest, int Longest)
     // The marks that make a sign an emoji count as parts of a word, so they are named apart.
     [GeneratedRegex(@"[^\w\s]|[\uFE00-\uFE0F]")]
     private static partial Regex Foreign();
+
+    // One Chinese or Korean sign is a whole surname, so it counts twice towards the shortest.
+    [GeneratedRegex(@"[\p{IsCJKUnifiedIdeographs}\p{IsHangulSyllables}]")]
+    private static partial Regex WholeWord();
 
     [GeneratedRegex(@"\s+")]
     private static partial Regex Blank();

@@ -30,7 +30,7 @@ public sealed class RaceLaunchTests : PreparationTest
     [Fact]
     public void A_later_stage_stores_roles_orders_bike_and_bonus_and_the_riders_take_it_to_heart()
     {
-        Run("UPDATE RiderContract SET Role = 1; UPDATE Rider SET Satisfaction = 50");
+        Run("UPDATE RiderContract SET Role = 2; UPDATE Rider SET Satisfaction = 50");
         Open(stage: 2).Press("Next").Press("Bike3").Press("Next");
         var (plan, tokens) = (Plan, Store.Tokens(Store.Db));
         var before = Satisfactions();

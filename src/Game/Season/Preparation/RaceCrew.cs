@@ -3,8 +3,6 @@ namespace Musette.Game.Season;
 /// <summary>The vehicle and the staff that go with the riders for the whole race.</summary>
 public sealed class RaceCrew
 {
-    public const int RaceMechanic = 2;
-
     readonly Dictionary<int, List<StaffItem>> available;
     readonly Dictionary<int, StaffItem?> chosen;
 
@@ -37,7 +35,7 @@ public sealed class RaceCrew
     public static float BonusOf(StaffItem member) => member switch
     {
         EntrenadorItem => ((int)member.Media + 10 * member.SpecAbility - 50) / 10,
-        MechanicItem => (member.Media + (member.Spec == RaceMechanic ? 10 * member.SpecAbility : 0) - 50) / 10,
+        MechanicItem => (member.Media + (member.Spec == MechanicSpec.Races ? 10 * member.SpecAbility : 0) - 50) / 10,
         _ => (member.Media + 10 * member.SpecAbility) / 10,
     };
 

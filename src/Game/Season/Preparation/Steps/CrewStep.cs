@@ -10,9 +10,9 @@ sealed class CrewStep(RoadBook book, RaceCrew crew) : WizardStep(book, T("txtSta
     protected override Widget Build() => new Column(16,
         new Row(16, crew.fleet.Select(Vehicle)).High(232),
         new Row(16,
-            StaffList(StaffKind.Trainer, "Trainer", "clipboard-heart", T("txtTrainer"), T("txtTrainerAtRace")),
-            StaffList(StaffKind.Mechanic, "Mechanic", "tool", T("txtMechanic"), T("txtMechanicAtRace")),
-            StaffList(StaffKind.Physio, "Physio", "massage", T("txtPhysio"), T("txtPhysioAtRace"))).Grow());
+            StaffList(StaffKind.Trainer, "Trainer", T("txtTrainerAtRace")),
+            StaffList(StaffKind.Mechanic, "Mechanic", T("txtMechanicAtRace")),
+            StaffList(StaffKind.Physio, "Physio", T("txtPhysioAtRace"))).Grow());
 
     protected override bool IsWhereSomethingLacks(Widget widget) => widget is ChoiceCard;
 
@@ -36,12 +36,12 @@ sealed class CrewStep(RoadBook book, RaceCrew crew) : WizardStep(book, T("txtSta
             .Named($"Vehicle{N(index + 1)}").EnabledIf(canGo);
     }
 
-    Card StaffList(int kind, string name, string icon, string title, string use)
+    Card StaffList(int kind, string name, string use)
     {
         var members = crew.Available(kind);
         var rows = members.Select(member => Member(member).Named(FormattableString.Invariant($"{name}{member.Code}")));
         return new Card(8,
-            new Row(8, new Icon(icon, 22), Blocks.Heading(title, new Label(T("txtOptional"), Styles.Small, Colours.Ink3)).Grow()),
+            new Row(8, StaffBlocks.KindIcon(kind), Blocks.Heading(StaffBlocks.KindName(kind), new Label(T("txtOptional"), Styles.Small, Colours.Ink3)).Grow()),
             Blocks.Paragraph(use).Wrapped(2).High(36),
             members.Count > 0
                 ? new ScrollView(Blocks.Ruled(rows)).Grow()
@@ -52,18 +52,14 @@ sealed class CrewStep(RoadBook book, RaceCrew crew) : WizardStep(book, T("txtSta
     {
         void Select() => Apply(() => crew.SelectStaff(member));
         var (goes, bonus) = (crew.Chosen(member.Kind) == member, RaceCrew.BonusOf(member));
-        var speciality = member switch
-        {
-            EntrenadorItem => Signs.StageTypeName(member.Spec),
-            MechanicItem => T(member.Spec == RaceCrew.RaceMechanic ? "txtMechanics" : "txtInvestigation"),
-            _ => null,
-        };
+        var speciality = StaffSkills.Of(member).SpecialityName;
+        var ink = member is EntrenadorItem ? Colours.Faded : Values.ColourOf(Math.Sign(bonus));
         return new Pressable(Select,
             new Check(goes, _ => Select()).Named("Goes"),
             new Column(2,
                 new Row(8, Signs.Flag(member.Country), Blocks.PersonName(member.Surname, member.Name)),
-                speciality is null ? null : new Label(speciality, Styles.Small, Colours.Ink2)).Grow().Pad(4, 0, 0, 0),
-            new Label($"{(bonus < 0 ? "" : "+")}{N(bonus, bonus % 1 == 0 ? 0 : 1)}%", Styles.Number, Values.ColourOf(Math.Sign(bonus))))
+                speciality.Length == 0 ? null : new Label(speciality, Styles.Small, Colours.Ink2)).Grow().Pad(4, 0, 0, 0),
+            new Label($"{(bonus < 0 ? "" : "+")}{N(bonus, bonus % 1 == 0 ? 0 : 1)}%", Styles.Number, ink))
         { IsSelected = goes }.High(57).Pad(8, 0);
     }
 }
