@@ -42,8 +42,8 @@ public class RacePicture
         Console.WriteLine(FormattableString.Invariant($"// Memory in a race: {most} MB, at most {MostMegabytes} MB"));
         Frame();
         var calls = new[] { draws.Seen, draws.NearShadows, draws.FarShadows }.SelectMany(pass => pass.Calls).ToList();
-        Console.WriteLine(FormattableString.Invariant(
-            $"// A frame with its shadows: {calls.Count} draw calls, {calls.Sum(call => call.Count * call.Mesh.Vertices.Length / 3)} triangles"));
+        var triangles = calls.Sum(call => call.Count * call.Mesh.Vertices.Length / 3);
+        Console.WriteLine(FormattableString.Invariant($"// A frame with its shadows: {calls.Count} draw calls, {triangles} triangles"));
         if (most > MostMegabytes)
             throw new InsufficientMemoryException("The race takes more memory than it may.");
     }

@@ -68,7 +68,8 @@ sealed class DesktopInput(App app)
         mark.Params[0] = (int)Gesture.PinchOut;
         Raylib.PlayAutomationEvent(mark);
         awaitsTap = Raylib.GetGestureDetected() == Gesture.PinchOut;
-        return clicked && !Enum.GetValues<MouseButton>().Any(button => Raylib.IsMouseButtonDown(button) || Raylib.IsMouseButtonReleased(button));
+        return clicked
+            && !Enum.GetValues<MouseButton>().Any(button => Raylib.IsMouseButtonDown(button) || Raylib.IsMouseButtonReleased(button));
     }
 
     static void PassKeys(Input input)

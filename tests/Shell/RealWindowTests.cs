@@ -22,8 +22,8 @@ public sealed class RealWindowTests : IDisposable
         using var first = AwaitTwin("the choice of language");
         Assert.True(Share(first, SKRectI.Create(0, 0, 1280, 60), IsSky) > 0.2f, "There is no sky at the top");
         Assert.True(Share(first, SKRectI.Create(200, 620, 500, 100), IsAsphalt) > 0.4f, "There is no road at the bottom");
-        window.Await("the land going by", next => Enumerable.Range(0, 600).Count(x => !Alike(next.GetPixel(x, 360), first.GetPixel(x, 360))) > 100)
-            .Dispose();
+        int Changed(SKBitmap next) => Enumerable.Range(0, 600).Count(x => !Alike(next.GetPixel(x, 360), first.GetPixel(x, 360)));
+        window.Await("the land going by", next => Changed(next) > 100).Dispose();
 
         var spanish = twin.Find("LanguageES").Bounds.Middle;
         window.Click(spanish);

@@ -90,7 +90,8 @@ public sealed class RaceView
     {
         if (race.finishedRiders.Count > 0 || scenario.OnRoad is not [var first, var second, ..])
             return null;
-        return finishLine - first.Distance < MathF.Min(EarliestSalute, 2 * (first.Distance - second.Distance - Figure.Length)) ? first : null;
+        var lead = first.Distance - second.Distance - Figure.Length;
+        return finishLine - first.Distance < MathF.Min(EarliestSalute, 2 * lead) ? first : null;
     }
 
     void Aim(Actor followed, float seconds)

@@ -38,7 +38,7 @@ public readonly record struct Shot(
     public static Shot CamaraMovement(float seconds)
     {
         var landed = Noise.Ramp(0, 7, seconds);
-        return new(float.Lerp(24, 12, landed), 3 * MathF.Sin(seconds / 5), float.Lerp(4.8f, 2.6f, landed), -4, 2, Tracking: 0);
+        return new(float.Lerp(24, 11.5f, landed), 2 * MathF.Sin(seconds / 5), float.Lerp(4.8f, 2.4f, landed), -4, 2, Tracking: 0);
     }
 
     /// <summary>The flight behind the first screen: alongside the riders, drawing up to them and falling back.</summary>

@@ -75,6 +75,7 @@ sealed class Arches(Typesetter type)
             for (var joint = 1; joint < half.Length; joint++)
                 mesh.Band(Ring(joint - 1), Ring(joint), joint % 2 == 0 ? first : second);
         }
+        mesh.Box(new(-4.25f, Headroom, 0.04f - girth), new(4.25f, beam + girth, girth - 0.04f), first);
         Signboards.Board(mesh, new(0, beam, 0), new(4.2f, 0.7f, girth));
         return mesh;
     }

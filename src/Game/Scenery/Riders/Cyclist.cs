@@ -26,7 +26,7 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
     const float EasyCadence = 6, Cadence = 9, RacingCadence = 11.5f, LowestGear = 2.2f;
 
     readonly float rhythm = dice.Between(0.9f, 1.05f), restlessness = dice.Between(0, MathF.Tau);
-    Posture posture = new(dice.Between(0, MathF.Tau));
+    Posture posture = new(dice.Between(0, MathF.Tau), Waiting: 1);
     float lean, pace, cadence;
     bool placed;
 
@@ -64,7 +64,8 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
             Towards(posture.Standing, racing || dancing),
             Towards(posture.Tucked, pose != FigurePose.Salute && (coasting || (pose == FigurePose.Sprint && !climbing))),
             Towards(posture.Upright, pose == FigurePose.EasingOff),
-            Towards(posture.Saluting, pose == FigurePose.Salute));
+            Towards(posture.Saluting, pose == FigurePose.Salute),
+            Towards(posture.Waiting, pace < 0.2f));
     }
 
     public void Show(View3D view, in Frustum frustum)

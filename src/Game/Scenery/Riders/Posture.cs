@@ -21,20 +21,24 @@ readonly record struct Limb(Vector3 Root, Vector3 Joint, Vector3 End)
 /// <param name="Tucked">Low over the bars, hands in the drops.</param>
 /// <param name="Upright">Sitting up.</param>
 /// <param name="Saluting">Both arms in the air.</param>
-readonly record struct Posture(float Crank, float Standing = 0, float Tucked = 0, float Upright = 0, float Saluting = 0)
+/// <param name="Waiting">Astride the frame, the left foot on the ground.</param>
+readonly record struct Posture(float Crank, float Standing = 0, float Tucked = 0, float Upright = 0, float Saluting = 0, float Waiting = 0)
 {
     public const float Spine = 0.54f, LegBone = 0.42f, ArmBone = 0.28f;
 
     /// <summary>Radians by which the bicycle is thrown from side to side. The rider's body stays over the middle.</summary>
     public float Rocking => MathF.Sin(Crank) * (0.012f + 0.15f * Standing);
 
-    public Vector3 Hips => new(-Rocking * 0.75f, 1.02f + Standing * (0.07f + 0.015f * MathF.Cos(2 * Crank)), -0.23f + 0.2f * Standing);
+    public Vector3 Hips => Vector3.Lerp(
+        new(-Rocking * 0.75f, 1.02f + Standing * (0.07f + 0.015f * MathF.Cos(2 * Crank)), -0.23f + 0.2f * Standing),
+        new(-0.05f, 0.95f, 0.02f),
+        Waiting);
 
     public Vector3 Shoulders
     {
         get
         {
-            var (up, ahead) = MathF.SinCos(0.6f + 0.05f * Standing - 0.36f * Tucked + 0.17f * Upright + 0.85f * Saluting);
+            var (up, ahead) = MathF.SinCos(0.6f + 0.05f * Standing - 0.36f * Tucked + 0.17f * Upright + 0.85f * Saluting + 0.5f * Waiting);
             return Hips + new Vector3(-Rocking * 0.3f + 0.012f * MathF.Cos(Crank), up * Spine, ahead * Spine);
         }
     }
@@ -47,8 +51,11 @@ readonly record struct Posture(float Crank, float Standing = 0, float Tucked = 0
         return Bicycle.BottomBracket + side * new Vector3(0.11f, -sin * Bicycle.Crank, cos * Bicycle.Crank);
     }
 
-    public Limb Leg(int side) =>
-        Limb.Reaching(Hips + new Vector3(side * 0.09f, -0.04f, 0), Pedal(side) + new Vector3(0, 0.1f, -0.07f), LegBone, new(0, 0.3f, 1));
+    public Limb Leg(int side)
+    {
+        var foot = Vector3.Lerp(Pedal(side), new(-0.32f, 0, 0.1f), side < 0 ? Waiting : 0);
+        return Limb.Reaching(Hips + new Vector3(side * 0.09f, -0.04f, 0), foot + new Vector3(0, 0.1f, -0.07f), LegBone, new(0, 0.3f, 1));
+    }
 
     public Limb Arm(int side)
     {
