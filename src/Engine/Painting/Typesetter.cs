@@ -64,7 +64,8 @@ public sealed class Typesetter(string folder, ILog log)
         foreach (var paragraph in text.Split('\n'))
         {
             var (line, used) = ("", 0f);
-            foreach (var word in Words(paragraph))
+            // Kerning can make a text narrower than the sum of its words.
+            foreach (var word in Width(paragraph, style) <= width + 0.5f ? [paragraph] : Words(paragraph))
             {
                 if (line.Length > 0 && used + Width(word.TrimEnd(), style) > width + 0.5f)
                 {
