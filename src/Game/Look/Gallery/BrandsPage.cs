@@ -7,8 +7,8 @@ static class BrandsPage
     static readonly string[] Sponsors =
     [
         "Altavela", "Banco Miravent", "Borealta", "Brisko Cola", "Calmora Hotels", "Cobaltis", "Corvane Motors", "Dunmere Bank",
-        "Elvetra", "Faravel Travel", "Ferrovane", "Fontalba", "Galdera Foods", "Granavena", "Heliomar", "Hexavolt", "Isolde Watches",
-        "Juniper Lane", "Kelvara", "Kornhuis", "Lumivo", "Madrona Coffee", "Marelux", "Merlow Mutual",
+        "Elvetra", "Faravel Travel", "Ferrovane", "Fontelmira", "Galdera Foods", "Granavena", "Heliomar", "Hexavolt", "Isolde Watches",
+        "Juniper Lane", "Kelvara", "Kornhuis", "Lumivo", "Madrona Coffee", "Marevanto", "Merlow Mutual",
         "Nimbra Cloud and Long Distance Cables",
     ];
 
