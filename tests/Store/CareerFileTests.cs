@@ -122,6 +122,25 @@ public sealed class CareerFileTests : IDisposable
     }
 
     [Fact]
+    public void A_commit_that_broke_off_is_undone_before_its_shared_journals_are_cleared_away()
+    {
+        var career = game.StartCareer(1);
+        var before = File.ReadAllBytes(career);
+
+        DieInTheMiddleOfADay(career, afterwards: () =>
+        {
+            TieJournals(career + "-mj0000019A1", career + "-journal", Store.mainDBPath + "-journal");
+            File.WriteAllBytes(career + "-mj0000029B2", []);
+            File.WriteAllBytes(Store.SlotPath(2) + "-mj0000039C3", []);
+        });
+        Store.OpenCareer(1);
+
+        Assert.Equal(before, File.ReadAllBytes(career));
+        Assert.Equal((1, 1), Store.Today(career));
+        Assert.Empty(Directory.GetFiles(game.Folder.Path, "*-mj*"));
+    }
+
+    [Fact]
     public void The_leftovers_of_a_free_slot_reach_no_new_career()
     {
         DieInTheMiddleOfADay(game.StartCareer(1));

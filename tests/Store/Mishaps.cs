@@ -1,3 +1,4 @@
+using System.Text;
 using Dapper;
 using Microsoft.Data.Sqlite;
 
@@ -56,6 +57,16 @@ public static class Mishaps
     {
         Assert.SkipUnless(File.Exists("/dev/full"), "Needs a device that is always full.");
         File.CreateSymbolicLink(path + ".new", "/dev/full");
+    }
+
+    /// <summary>As a commit over several files begins: a shared journal lists theirs, and each of them ends with its name.</summary>
+    public static void TieJournals(string shared, params string[] journals)
+    {
+        File.WriteAllText(shared, string.Concat(journals.Select(journal => journal + '\0')));
+        var name = Encoding.UTF8.GetBytes(shared);
+        var lengthChecksumAndMagic = Convert.FromHexString($"{name.Length:X8}{name.Sum(letter => (sbyte)letter):X8}D9D505F920A163D7");
+        foreach (var journal in journals)
+            File.AppendAllBytes(journal, [.. name, .. lengthChecksumAndMagic]);
     }
 
     public static StorageFault FaultOf(Action work) => Assert.Throws<StorageException>(work).Fault;

@@ -18,7 +18,7 @@ CREATE TABLE Rider (
   Average REAL NOT NULL DEFAULT 0,
   AveragePot REAL NOT NULL DEFAULT 0,
   Status INTEGER NOT NULL DEFAULT 0,                 -- 0 free, 1 at a race, 2 at a camp
-  StatusType INTEGER NOT NULL DEFAULT 0,             -- code of that race or camp
+  StatusType INTEGER NOT NULL DEFAULT 0,             -- code of that race
   StatusDays INTEGER NOT NULL DEFAULT 0,
   Condition REAL NOT NULL DEFAULT 100,
   Morale REAL NOT NULL DEFAULT 100,
@@ -34,9 +34,9 @@ CREATE TABLE Rider (
   MountainWins INTEGER NOT NULL DEFAULT 0,
   PointWins INTEGER NOT NULL DEFAULT 0,
   YoungWins INTEGER NOT NULL DEFAULT 0,
-  Tour INTEGER NOT NULL DEFAULT 0,                   -- wins in the first grand tour,
-  Giro INTEGER NOT NULL DEFAULT 0,                   -- the second
-  Vuelta INTEGER NOT NULL DEFAULT 0,                 -- and the third
+  Tour INTEGER NOT NULL DEFAULT 0,                   -- this and the next two: cleared each season, never raised
+  Giro INTEGER NOT NULL DEFAULT 0,
+  Vuelta INTEGER NOT NULL DEFAULT 0,
   Scouted INTEGER NOT NULL DEFAULT 0                 -- 0 no, 2 under way, 3 report waiting, 1 seen
 ) STRICT;
 CREATE INDEX RiderByTeam ON Rider (TeamCode);

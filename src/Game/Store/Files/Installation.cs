@@ -7,6 +7,7 @@ namespace Musette.Game.Store;
 public sealed partial class SQLiteControl
 {
     const string CatalogueFile = "Main.DB";
+    const string SharedJournalMark = "-mj";
 
     static readonly string[] DeliveredWorlds = [MensWorld, WomensWorld];
 
@@ -19,6 +20,8 @@ public sealed partial class SQLiteControl
             InstallCatalogue();
         foreach (var world in DeliveredWorlds.Where(world => !IsSound(DatabaseFile.World, Installed(world))))
             InstallWorld(world);
+        foreach (var journal in Directory.GetFiles(folders.Persistent, $"*.DB{SharedJournalMark}*"))
+            log.Try(nameof(LoadDBs), () => RemoveSharedJournal(journal));
         log.Try(nameof(SustituirDBs), SustituirDBs);
         preferences.SetInt("Install", 1);
         paths[0] = Installed(MensWorld);
@@ -62,6 +65,18 @@ public sealed partial class SQLiteControl
             log.Error(nameof(LoadDBs), failure);
             return false;
         }
+    }
+
+    /// <summary>
+    /// A program killed while it commits to a world and the catalogue leaves the journal that ties the two together.
+    /// Without it a half-written file counts as committed, so it goes only after both files have been played back.
+    /// </summary>
+    static void RemoveSharedJournal(string journal)
+    {
+        var world = journal[..journal.LastIndexOf(SharedJournalMark, StringComparison.Ordinal)];
+        if (File.Exists(world))
+            DatabaseFile.World.Admit(world);
+        File.Delete(journal);
     }
 
     void InstallWorld(string file) => CopyWorld(Delivered(file), Installed(file));
