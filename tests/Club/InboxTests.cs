@@ -20,7 +20,7 @@ public sealed class InboxTests : IDisposable
         ("msgTMaterialInvestigado", "msgCMaterialInvestigado", ["txtBiciEstandar", "txtSprint"], ["txtBiciEstandar", "txtSprint"]),
         ("msgTSubesNivel", "msgCSubesNivel", ["Tour of the High Plains", 2], ["Tour of the High Plains", "2"]),
         ("msgTMovimientosCiclistas", "msgCMovimientosCiclistas", [" ", "Ana Ruiz, Eva Holm,", " ", "Ida Berg,"], ["Eva Holm\n", "Ida Berg\n"]),
-        ("msgTAceptadoEnCarrera", "msgCAceptadoEnCarrera", ["Tour of the High Plains", 12500], ["Tour of the High Plains", "12,500"]),
+        ("msgTAceptadoEnCarrera", "msgCAceptadoEnCarrera", ["Tour of the High Plains", 12500], ["Tour of the High Plains", "12.500"]),
     ];
 
     readonly TestGame game = new();

@@ -49,5 +49,5 @@ public static class MessageText
 
     static string Translated(string value) => value.StartsWith("txt", StringComparison.Ordinal) ? DynamicLabelizator2000.Obtain(value) : value;
 
-    static string Money(string value) => long.TryParse(value, CultureInfo.InvariantCulture, out var amount) ? N(amount) : value;
+    static string Money(string value) => long.TryParse(value, CultureInfo.InvariantCulture, out var amount) ? Salaries.FormatDinero(amount) : value;
 }
