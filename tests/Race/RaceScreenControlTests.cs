@@ -89,7 +89,7 @@ public sealed class RaceScreenControlTests : RaceScreenTest
     }
 
     [Fact]
-    public void Many_groups_scroll_to_the_followed_one_with_gaps_that_grow_from_the_front()
+    public void Many_groups_scroll_to_the_followed_one_and_show_their_true_gaps()
     {
         Quiet(60);
         foreach (var (index, riders) in Race.raceRiders.OrderBy(rider => !rider.isPlayer).Chunk(4).Index().ToList())
@@ -102,10 +102,13 @@ public sealed class RaceScreenControlTests : RaceScreenTest
         Assert.True(Race.groupData.Count > 20);
         Assert.True(Game.Find("GroupList").Bounds.Contains(Game.Find($"Group{Race.group3D}").Bounds.Middle));
         Assert.True(Game.Has($"Member{Race.rider3D.RiderCode}"));
-        var gaps = Race.groupData.Skip(1).Select(group => Game.Read($"Group{group.Group}/Gap").Trim('+', '\'').Split("' ")
-            .Aggregate(0, (seconds, part) => seconds * 60 + int.Parse(part, System.Globalization.CultureInfo.InvariantCulture))).ToList();
-        Assert.Equal(gaps.Order(), gaps);
-        Assert.True(gaps[0] > 0);
+        var head = Race.groupData[0];
+        Assert.All(Race.groupData.Skip(1), group =>
+        {
+            var shown = Game.Read($"Group{group.Group}/Gap").Trim('+', '\'').Split("' ")
+                .Aggregate(0, (seconds, part) => seconds * 60 + int.Parse(part, System.Globalization.CultureInfo.InvariantCulture));
+            Assert.Equal((head.LeaderPos - group.LeaderPos) / head.Speed, shown, tolerance: 5);
+        });
 
         RaceToTheResults();
         Assert.Equal(1, StoredResults);

@@ -62,6 +62,9 @@ public sealed class RaceRiderItem(StageField field, RiderItem rider, Dice dice) 
 
     public bool Finished => OrderStatus == Order.Finished;
 
+    /// <summary>An attack is coming in his group, and he has not been told to answer it.</summary>
+    public bool UnderAttack => OrderStatus.IsWarned && IncomingOrder.IsWarned;
+
     /// <summary>Metres a second on his own at an effort.</summary>
     public float SpeedAt(float effort, int slopeClass) => effort * Multipliers[slopeClass] * RaceTables.TopSpeed(slopeClass);
 

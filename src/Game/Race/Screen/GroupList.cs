@@ -34,7 +34,8 @@ sealed class GroupList : Card, IRacePanel
         readonly RaceControllerV2 race;
         readonly GapWatch gaps;
         readonly int number;
-        readonly Label title = new Label("", Styles.Strong.Sized(14)).Squeezed().Grow(), gap = new Label("", Styles.Number.Sized(19)).Named("Gap");
+        readonly Label title = new Label("", Styles.Strong.Sized(14)).Squeezed().Grow();
+        readonly Label gap = new Label("", Styles.Number.Sized(19)).Named("Gap");
         readonly Label riders = new("", Styles.Value, Colours.Ink2);
         readonly Widget[] jerseys = [.. Enum.GetValues<Jersey>().Select(jersey => Signs.LeaderJersey(jersey, 15))];
         readonly Drawing dots;
@@ -91,7 +92,8 @@ sealed class GroupList : Card, IRacePanel
 sealed class GroupPopup : Panel, IRacePanel
 {
     readonly RaceScreen screen;
-    readonly Label badge = Signs.Badge(""), title = new Label("", Styles.Heading).Squeezed().Grow(), place = new("", Styles.Small, Colours.Ink2);
+    readonly Label badge = Signs.Badge(""), title = new Label("", Styles.Heading).Squeezed().Grow();
+    readonly Label place = new("", Styles.Small, Colours.Ink2);
     readonly Column rows = new();
     readonly ScrollView scroll;
     int listed;

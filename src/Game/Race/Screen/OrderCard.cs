@@ -27,7 +27,7 @@ sealed class OrderCard : Panel, IRacePanel
             .Named(nameof(statsButton)).OnKey(Key.I).Tip(WithKey(T("txtStrengths"), Key.I));
         Fill(new Card(10,
             new Column(4, new Row(4, name, statsButton, CloseButton("CloseOrders", () => screen.Do(Race.CloseRiderPanels))), explosiveness),
-            new Grid(2, 8, buttons.Select(pair => WithKeyCap(pair.Value, Of(pair.Key).Key))),
+            new Grid(2, 8, buttons.Select(pair => new Stack(pair.Value, new KeyCap(Of(pair.Key).Key.ToString())))),
             maxSlider.Tip(T("txtEffortLimitHelp")),
             effortSlider,
             new Hairline(),
@@ -55,9 +55,6 @@ sealed class OrderCard : Panel, IRacePanel
         effortSlider.Show(orders.EffortLevel, orders.SlidersUsable);
         maxSlider.Show(orders.MaxEffortLevel, orders.SlidersUsable);
     }
-
-    static Stack WithKeyCap(Button button, Key key) => new(button,
-        new KeyCap(key.ToString()).Pinned(Align.End, Align.Start, 3, -5));
 
     static string Help(Command command) =>
         T(Of(command).Help, command == Command.Attack ? AttackSequence.AttackCost : AttackSequence.AnswerCost);
@@ -98,13 +95,6 @@ sealed class OrderCard : Panel, IRacePanel
             order(orders);
     });
 
-    sealed class KeyCap : Label
-    {
-        public KeyCap(string key) : base(key, Styles.Axis, Colours.Ink2) => this.Centred().Sized(15, 15).On(Colours.White, 3).Edged(Colours.LineStrong);
-
-        public override bool IgnoresInput => true;
-    }
-
     sealed class EffortSlider : Column
     {
         readonly Slider slider;
@@ -138,7 +128,7 @@ sealed class OrderHint : Panel, IRacePanel
     {
         understood |= race.Selection is not null || race.scenario.special || race.finishedRiders.Count > 0;
         var attacked = race.Selection is null && !race.scenario.special && race.myTeam.Exists(rider =>
-            rider.OrderStatus.IsWarned && rider.IncomingOrder.IsWarned && rider.Explosiveness >= AttackSequence.AnswerCost);
+            rider.UnderAttack && rider.Explosiveness >= AttackSequence.AnswerCost);
         this.OpenIf(attacked || !understood);
         if (IsOpen)
             hint.Text = attacked ? T("txtAnswerHint", T("txtOrderAnswer")) : T("txtChooseRiderHint", race.myTeam.Count);

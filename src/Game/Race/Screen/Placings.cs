@@ -13,7 +13,8 @@ sealed class PlaceRow : Row
     public PlaceRow(int place, params float[] widths) : base(6)
     {
         (Name, values) = ($"Place{N(place)}", Array.ConvertAll(widths, width => new Label("", Styles.Value).Right().Wide(width)));
-        this.High(25).Pad(6, 0, 12, 0).Fill([new Label(N(place), Styles.Value, Colours.Ink2).Right().Wide(26).Pad(0, 0, 2, 0), name, team, .. values]);
+        var rank = new Label(N(place), Styles.Value, Colours.Ink2).Right().Wide(26).Pad(0, 0, 2, 0);
+        this.High(25).Pad(6, 0, 12, 0).Fill([rank, name, team, .. values]);
     }
 
     public void Show(RaceRiderItem? rider, params string[] numbers)
@@ -76,7 +77,8 @@ sealed class FinishPanel : Panel, IRacePanel
         var head = new Column(2,
             new Row(8, new Icon("flag", 20), new Label(race.points[^1].Place.Name, Styles.ListHeading).Squeezed().Grow(), finishedText),
             new Row(6, waiting.Grow(), Head(Jersey.Points, "txtTablePoints"), Head(Jersey.Mountain, "txtTableMountain")).Pad(0, 0, 6, 0));
-        Fill(new Card(0, head.Pad(12, 10, 12, 6), new Hairline(), new ScrollView(rows) { Gutter = 8 }.Grow()).Floating().Wide(380).Pad(1, 0, 1, 6));
+        Fill(new Card(0, head.Pad(12, 10, 12, 6), new Hairline(), new ScrollView(rows) { Gutter = 8 }.Grow())
+            .Floating().Wide(380).Pad(1, 0, 1, 6));
     }
 
     public void Refresh()

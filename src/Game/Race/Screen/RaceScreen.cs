@@ -30,7 +30,7 @@ public sealed class RaceScreen : Stack
         var run = App.Kept<RunRace>() ?? throw new InvalidOperationException("No stage was handed over.");
         Race = new(App.Store, StageField.Load(App.Store, user.gameID, user.TeamID, run.race, run.stage), App.Dice);
         View = new(Race, App.Typesetter);
-        (Wardrobe, Speedometer, Gaps) = (new(App.Store), new(), new(Race));
+        (Wardrobe, Speedometer, Gaps) = (new(App.Store), new(Race), new(Race));
 
         hud = Add(new Panel(Hud()));
         raceInfo = Add(new RaceInfoPanel(this, CloseRaceInfoPanel));

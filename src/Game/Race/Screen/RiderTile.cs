@@ -21,7 +21,8 @@ sealed class RiderTile : Pressable, IRacePanel
 
     readonly RaceScreen screen;
     readonly RaceRiderItem rider;
-    readonly Label group = Signs.Badge("").Named("Group").High(18).Pad(4, 0), speed = new Label("", Styles.Value).Right().Grow().Named("Speed");
+    readonly Label group = Signs.Badge("").Named("Group").High(18).Pad(4, 0);
+    readonly Label speed = new Label("", Styles.Value).Right().Grow().Named("Speed");
     readonly Icon order = new Icon("flag", 16).Named("Order");
     readonly Gauge[] gauges = Array.ConvertAll(Readings, reading =>
         new Gauge(new Icon(reading.Icon, 13, Colours.Ink2) { Filled = true }).High(16).Tip($"{T(reading.Name)}: {T(reading.Help)}"));
@@ -29,9 +30,10 @@ sealed class RiderTile : Pressable, IRacePanel
     public RiderTile(RaceScreen screen, RaceRiderItem rider, int index) : base(() => screen.Do(() => screen.Race.SelectRider(rider)))
     {
         (this.screen, this.rider, Name, HoverGround) = (screen, rider, $"Rider{N(rider.RiderCode)}", Colours.White);
-        (Shortcut, Tooltip) = (Key.Digit1 + index <= Key.Digit8 ? Key.Digit1 + index : null, WithKey(rider.Record.FullName, N(index + 1)));
+        (Shortcut, Tooltip) = (Key.Digit1 + index, rider.Record.FullName);
         var face = new Stack(
             screen.Wardrobe.InHelmet(rider.Record.Face, rider.TeamCode),
+            new KeyCap(N(index + 1)).Pinned(Align.Start, Align.Start, -4, -3),
             new Column(-8, JerseysOf(rider.Standing).Select(jersey => Signs.LeaderJersey(jersey, 16))).Pinned(Align.Start, Align.End, -5, 3));
         var head = new Row(6, face.Sized(38, 38), new Column(1,
             new Label(rider.Record.Surname, Styles.Heading.Sized(17)).Squeezed(),
@@ -44,7 +46,8 @@ sealed class RiderTile : Pressable, IRacePanel
     {
         var race = screen.Race;
         var place = race.finishedRiders.IndexOf(rider);
-        (group.Text, speed.Text) = (GroupText(rider.Group), place >= 0 ? $"{N(place + 1)}." : rider.Finished ? "" : screen.Speedometer.SpeedOf(rider));
+        group.Text = GroupText(rider.Group);
+        speed.Text = place >= 0 ? $"{N(place + 1)}." : rider.Finished ? "" : screen.Speedometer.SpeedOf(rider);
         order.ShowOrder(rider.IncomingOrder);
         gauges[0].Show(rider.Condition);
         gauges[1].Show(rider.Explosiveness, ExplosivenessColour(rider.Explosiveness));
@@ -55,8 +58,7 @@ sealed class RiderTile : Pressable, IRacePanel
         (EdgeColour, EdgeWidth) = isChosen ? (Colours.Yellow, 3) : (Colours.Line, 1);
     }
 
-    /// <summary>While an attack is coming in his group.</summary>
-    void Beat() => Halo = rider.OrderStatus.IsWarned && rider.IncomingOrder.IsWarned
+    void Beat() => Halo = rider.UnderAttack
         ? Colours.Yellow.Faint(MathF.Ceiling(Motion.PingPong(App.Clock.Time, 0.5f) * 2 * BeatSteps) / BeatSteps)
         : Colours.None;
 }

@@ -44,8 +44,8 @@ sealed class SpecialPanel : Popup
         return T("txtPointsShort", string.Join(", ", left.Take(5).Select(points => N(points))) + (left.Count > 5 ? " …" : ""));
     }
 
-    Column Area(string name, Action<RaceRiderItem> place) =>
-        new Column(CardGap) { Name = name, Dropped = rider => Place(() => place((RaceRiderItem)rider)) }.Pad(4).On(Colours.Well, 6);
+    DropArea Area(string name, Action<RaceRiderItem> place) =>
+        new DropArea { Name = name, Dropped = rider => Place(() => place((RaceRiderItem)rider)) }.Pad(4).On(Colours.Well, 6);
 
     void Place(Action change)
     {
@@ -57,8 +57,8 @@ sealed class SpecialPanel : Popup
     {
         var free = scene.Candidates.Where(rider => rider != scene.Competitor).Except(scene.LeadOuts).Reverse();
         pool.Fill(free.Select(rider => RiderCard(rider, () => Assign(rider))).DefaultIfEmpty<Widget>(Hint("txtFollowersHint")));
-        competitor.Fill(scene.Competitor is { } chosen ? RiderCard(chosen, () => scene.Rest(chosen)) : Hint("txtContestsPointHint"));
-        leadOuts.Fill(scene.LeadOuts.Select(rider => RiderCard(rider, () => scene.Rest(rider))).DefaultIfEmpty<Widget>(Hint("txtLeadOutHint")));
+        competitor.Fill(scene.Competitor is { } chosen ? PlacedCard(chosen) : Hint("txtContestsPointHint"));
+        leadOuts.Fill(scene.LeadOuts.Select(PlacedCard).DefaultIfEmpty<Widget>(Hint("txtLeadOutHint")));
         launch.IsLocked = scene.Competitor is null;
     }
 
@@ -75,6 +75,8 @@ sealed class SpecialPanel : Popup
         scene.Candidates.ForEach(scene.LeadOut);
         scene.Compete(scene.Candidates[^1]);
     });
+
+    Pressable PlacedCard(RaceRiderItem rider) => RiderCard(rider, () => scene.Rest(rider));
 
     Pressable RiderCard(RaceRiderItem rider, Action pressed)
     {
@@ -100,5 +102,10 @@ sealed class SpecialPanel : Popup
         }
         Close();
         screen.Do(screen.Race.CreatePeople);
+    }
+
+    sealed class DropArea() : Column(CardGap)
+    {
+        protected override void OnStateChanged() => this.Edged(App.Input.DropTarget == this ? Colours.Ink : Colours.None, 2);
     }
 }

@@ -30,8 +30,9 @@ sealed class RaceTitle : Card, IRacePanel
     {
         var km = race.GroupOf(race.rider3D).LeaderPos / 1000;
         var point = race.points.Find(point => point.Place.Km > km) ?? race.points[^1];
-        (kind.Symbol, kind.Colour) = point.IsFinish ? ("flag", Colours.Ink) : point.IsSprint ? ("bolt", Colours.Green) : ("mountain", Colours.Red);
-        (next.Text, distance.Text) = (point.Place.Name, $"{N(Math.Max(0, point.Place.Km - km), 0)} km");
+        (kind.Symbol, kind.Colour) =
+            point.IsFinish ? ("flag", Colours.Ink) : point.IsSprint ? ("bolt", Colours.Green) : ("mountain", Colours.Red);
+        (next.Text, distance.Text) = (point.Place.Name, $"{N(Math.Max(0, point.Place.Km - km), 1)} km");
         kind.Tooltip = PointKind(point);
     }
 }
@@ -51,12 +52,11 @@ sealed class RaceProgress : Card, IRacePanel
         this.screen = screen;
         graph = new ProfileGraph(ProfileSize.Small).DrawProfile(screen.Race.Field.stageData);
         static Label Caption(string text) => new Label(text, Styles.Small, Colours.Ink2).Squeezed();
-        this.Floating().Pad(16, 8);
-        Fill(new Row(8,
+        var pace = new Row(3, speed, Caption("km/h")) { Items = Align.Baseline }.High(28);
+        this.Floating().Pad(16, 8).Fill(new Row(8,
             new Column(4, toGo, new Row(6, GroupText, Caption(T("txtKmToGo")))).Wide(124),
             graph.Grow().Pad(0, 4),
-            new Column(0, slope, Caption(T("txtSlope")).Right(), new Row(3, speed, Caption("km/h")) { Items = Align.Baseline }.High(28)).Wide(76))
-            .Grow());
+            new Column(0, slope, Caption(T("txtSlope")).Right(), pace).Wide(76)).Grow());
     }
 
     public void Refresh()
