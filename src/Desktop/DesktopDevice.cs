@@ -6,7 +6,6 @@ namespace Musette.Desktop;
 sealed class DesktopDevice(string musicFile, ILog log) : IDevice, IDisposable
 {
     Music? track;
-    bool triedMusic;
 
     public string Language => CultureInfo.CurrentUICulture.TwoLetterISOLanguageName;
 
@@ -16,12 +15,14 @@ sealed class DesktopDevice(string musicFile, ILog log) : IDevice, IDisposable
         set => Raylib.SetClipboardText(value);
     }
 
+    public bool HasMusic { get; private set; } = File.Exists(musicFile);
+
     public bool Music { get; set; }
 
     /// <summary>Keeps the music going; once a frame.</summary>
     public void Update()
     {
-        if (Music && !triedMusic)
+        if (Music && HasMusic && track is null)
             Load();
         if (track is not { } music)
             return;
@@ -40,12 +41,11 @@ sealed class DesktopDevice(string musicFile, ILog log) : IDevice, IDisposable
 
     void Load()
     {
-        triedMusic = true;
-        if (File.Exists(musicFile))
-            Raylib.InitAudioDevice();
+        Raylib.InitAudioDevice();
         if (Raylib.IsAudioDeviceReady() && Raylib.LoadMusicStream(musicFile) is var music && Raylib.IsMusicValid(music))
             Raylib.PlayMusicStream((track = music).Value);
-        else
-            log.Write("No music: there is no track or no sound device.");
+        HasMusic = track is not null;
+        if (!HasMusic)
+            log.Write("No music: the track is damaged or there is no sound device.");
     }
 }

@@ -23,6 +23,8 @@ sealed class DesktopInput(App app)
         [KeyboardKey.End] = Key.End,
         [KeyboardKey.PageUp] = Key.PageUp,
         [KeyboardKey.PageDown] = Key.PageDown,
+        // Keys are known by their place on an American keyboard, and a French one has its A here.
+        [KeyboardKey.Q] = Key.A,
     };
 
     bool awaitsTap;
@@ -72,26 +74,44 @@ sealed class DesktopInput(App app)
             && !Enum.GetValues<MouseButton>().Any(button => Raylib.IsMouseButtonDown(button) || Raylib.IsMouseButtonReleased(button));
     }
 
+    // Keys and letters arrive in a queue each. After a long frame both hold several, and are put back into the order of typing.
     static void PassKeys(Input input)
     {
-        var shift = IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift);
-        // AltGr arrives as Ctrl with Alt, and types letters such as ą and ć.
-        var control = IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl, KeyboardKey.LeftSuper, KeyboardKey.RightSuper) && !IsDown(KeyboardKey.RightAlt);
-        for (var letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-            input.Type(char.ConvertFromUtf32(letter));
-        for (var pressed = (KeyboardKey)Raylib.GetKeyPressed(); pressed != KeyboardKey.Null; pressed = (KeyboardKey)Raylib.GetKeyPressed())
+        var pressed = Drain(Raylib.GetKeyPressed).Select(key => (KeyboardKey)key).ToList();
+        var letters = new Queue<string>(Drain(Raylib.GetCharPressed).Select(char.ConvertFromUtf32));
+        // Those without a key of their own come from a held key or an input method.
+        while (letters.Count > pressed.Count(Writes))
+            input.Type(letters.Dequeue());
+        foreach (var (index, struck) in pressed.Index())
         {
-            if (pressed == KeyboardKey.F11)
+            if (Writes(struck) && letters.TryDequeue(out var letter))
+                input.Type(letter);
+            if (struck == KeyboardKey.F11)
                 Raylib.ToggleBorderlessWindowed();
-            else if (Keys.TryGetValue(pressed, out var key))
-                input.Press(new(key, shift, control));
+            else if (Keys.TryGetValue(struck, out var key))
+                input.Press(WithModifiers(key, index > 0 ? pressed[index - 1] : null));
         }
         foreach (var (held, key) in Keys)
         {
             if (Raylib.IsKeyPressedRepeat(held))
-                input.Press(new(key, shift, control, IsRepeat: true));
+                input.Press(WithModifiers(key, null) with { IsRepeat = true });
         }
     }
 
-    static bool IsDown(params KeyboardKey[] keys) => keys.Any(key => Raylib.IsKeyDown(key));
+    /// <param name="before">The key that went down just before it: a modifier may be up again by now.</param>
+    static KeyPress WithModifiers(Key key, KeyboardKey? before)
+    {
+        bool IsDown(params KeyboardKey[] keys) => keys.Any(modifier => modifier == before || Raylib.IsKeyDown(modifier));
+        var control = IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl, KeyboardKey.LeftSuper, KeyboardKey.RightSuper);
+        // AltGr arrives as Ctrl with Alt, and types letters such as ą and ć.
+        return new(key, IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift), control && !IsDown(KeyboardKey.RightAlt));
+    }
+
+    static bool Writes(KeyboardKey key) => key is < KeyboardKey.Escape or (>= KeyboardKey.Kp0 and <= KeyboardKey.KpAdd);
+
+    static IEnumerable<int> Drain(Func<int> next)
+    {
+        while (next() is not 0 and var code)
+            yield return code;
+    }
 }

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Musette.Desktop.Space;
 using Musette.Game.Look;
 using Musette.Game.Shell;
@@ -14,22 +16,27 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
     const float LongestFrame = 0.1f;
 
     // Some desktops forget a covered window's picture.
-    const double RedrawAtRest = 0.5;
+    const double RedrawAtRest = 2;
+
+    // Milliseconds between looks at the mouse and the keys while nothing moves: soon after a change, and later on.
+    const int Alert = 8, Dozing = 20;
 
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly DesktopInput input = new(app);
     Renderer3D? renderer;
     Texture2D? overlay;
     Cursor cursor;
-    double lastFrame, lastDrawn;
+    double lastFrame, lastDrawn, lastChange;
+    bool hadFocus;
 
-    public static GameWindow? Open(App app, DesktopDevice device)
+    public static GameWindow Open(App app, DesktopDevice device)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&GiveUpWithoutWindow);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.Msaa4xHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(Display.CanvasWidth, Display.CanvasHeight, MusetteGame.Title);
-        if (!Raylib.IsWindowReady())
-            return null;
+        Raylib.SetTraceLogCallback(null);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(Display.CanvasWidth * 3 / 4, Display.CanvasHeight * 3 / 4);
         FitToMonitor();
@@ -49,7 +56,8 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
             lastFrame = now;
             ShowCursor(app.Input.Cursor);
 
-            var changed = Upload(app.Display.Paint());
+            var changed = Upload(app.Display.Paint()) || hadFocus != Raylib.IsWindowFocused();
+            (hadFocus, lastChange) = (Raylib.IsWindowFocused(), changed ? now : lastChange);
             if (!Raylib.IsWindowMinimized() && (changed || app.View is not null || now - lastDrawn > RedrawAtRest))
             {
                 Draw();
@@ -57,7 +65,7 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
             }
             else
             {
-                Thread.Sleep(8);
+                Thread.Sleep(now - lastChange < 1 ? Alert : Dozing);
                 Raylib.PollInputEvents();
             }
             device.Update();
@@ -70,6 +78,16 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         if (overlay is { } texture)
             Raylib.UnloadTexture(texture);
         Raylib.CloseWindow();
+    }
+
+    // Raylib goes on without a window and crashes before InitWindow returns, so its warning is the last chance to say why.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void GiveUpWithoutWindow(int level, sbyte* warning, sbyte* values)
+    {
+        if (!new string(warning).StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal))
+            return;
+        Console.Error.WriteLine("Musette could not open its window: it needs a display and a graphics driver with OpenGL 3.3.");
+        Environment.Exit(1);
     }
 
     // Only macOS counts a window in points; elsewhere its size is in pixels already.

@@ -9,10 +9,4 @@ using var app = MusetteGame.Create(new(home, Folders.Delivered), log, new(Enviro
 app.LoadScene((int)(args.Contains("--gallery") ? SceneId.Gallery : SceneId.StartUp));
 
 using var window = GameWindow.Open(app, device);
-if (window is null)
-{
-    Console.Error.WriteLine("Musette could not open its window: it needs a display and a graphics driver with OpenGL 3.3.");
-    return 1;
-}
 window.Run();
-return 0;

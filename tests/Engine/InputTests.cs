@@ -37,6 +37,24 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
+    public void The_keyboard_keeps_its_place_on_a_screen_that_builds_itself_anew()
+    {
+        var screen = game.Show(new Column(8));
+        void Build() => screen.Fill(Heard("Above"), new Button("Again", Build), Heard("Below"));
+        Build();
+        game.Key(Key.Tab).Key(Key.Tab).Key(Key.Enter).Key(Key.Tab).Key(Key.Enter);
+        Assert.Equal(["Below"], heard);
+    }
+
+    [Fact]
+    public void A_list_stays_open_while_the_key_that_opened_it_is_held()
+    {
+        game.Show(new Column(0, new DropDown(["One", "Two"], 0, _ => { })));
+        game.Key(Key.Tab).Key(Key.Enter).App.Input.Press(new(Key.Enter, IsRepeat: true));
+        Assert.True(game.Settle().Has("Option1"));
+    }
+
+    [Fact]
     public void A_double_click_or_a_release_elsewhere_is_no_second_press()
     {
         game.Show(new Column(8, Heard("Buy"), Heard("Other")));

@@ -49,6 +49,33 @@ public sealed class RealWindowTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Keys_that_fall_into_one_frame_keep_their_order_and_their_Ctrl()
+    {
+        window.Start("--gallery");
+        twin.Start(SceneId.Gallery);
+        AwaitTwin("the gallery").Dispose();
+        var field = twin.Find("Surname").Bounds.Middle;
+        window.Click(field);
+        twin.Press("Surname").App.Input.MovePointer(field);
+        AwaitTwin("the caret").Dispose();
+
+        window.Act("key --delay 0 ctrl+a");
+        twin.Key(Key.A, control: true);
+        AwaitTwin("the selection").Dispose();
+        window.Act("key --delay 0 a b BackSpace c");
+        twin.App.Input.Type("ac");
+        AwaitTwin("the corrected word").Dispose();
+    }
+
+    [Fact]
+    public void Without_a_display_the_program_says_so_instead_of_crashing()
+    {
+        var (exitCode, complaint) = window.StartWithoutDisplay();
+        Assert.Equal(1, exitCode);
+        Assert.Contains("needs a display", complaint);
+    }
+
     static bool IsSky(SKColor colour) => colour.Blue > 190 && colour.Blue > colour.Red + 20;
 
     static bool IsAsphalt(SKColor colour) => colour.Red is > 60 and < 160 && Math.Abs(colour.Red - colour.Blue) < 24;

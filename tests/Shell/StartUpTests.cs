@@ -38,6 +38,19 @@ public sealed class StartUpTests
     }
 
     [Fact]
+    public void Without_music_its_switch_is_off_and_says_why()
+    {
+        using var game = new TestGame();
+        game.Device.HasMusic = false;
+        foreach (var scene in new Func<TestGame>[] { () => game.Start(), () => game.StartCareer() })
+        {
+            scene().Press("Settings").Picture($"no-music-{game.Scene}".ToLowerInvariant());
+            Assert.True(game.Find("Music") is Toggle { IsOn: false, Enabled: false });
+            Assert.True(game.Shows("No music"));
+        }
+    }
+
+    [Fact]
     public void A_scene_that_fails_opens_the_curtain_and_offers_a_way_back()
     {
         using var game = new TestGame().ExpectErrors().Start();

@@ -8,6 +8,9 @@ public sealed class RealWindow : IDisposable
 {
     const int Width = Display.CanvasWidth, Height = Display.CanvasHeight;
 
+    static readonly string Program =
+        Path.Combine(Repository.Root, "artifacts", "bin", "Desktop", new DirectoryInfo(AppContext.BaseDirectory).Name, "Musette.dll");
+
     readonly Scratch folder = new();
     readonly Process screen;
     readonly string display;
@@ -33,9 +36,18 @@ public sealed class RealWindow : IDisposable
     public RealWindow Start(params string[] arguments)
     {
         Stop();
-        var configuration = new DirectoryInfo(AppContext.BaseDirectory).Name;
-        game = Launch("dotnet", [Path.Combine(Repository.Root, "artifacts", "bin", "Desktop", configuration, "Musette.dll"), .. arguments]);
+        game = Process.Start(Command("dotnet", [Program, .. arguments]));
         return this;
+    }
+
+    /// <summary>Starts the program on a display that is not there, and waits for its end.</summary>
+    public (int ExitCode, string Complaint) StartWithoutDisplay()
+    {
+        var start = Command("dotnet", [Program]);
+        (start.Environment["DISPLAY"], start.RedirectStandardError) = ("nowhere", true);
+        game = Process.Start(start)!;
+        game.WaitForExit(TimeSpan.FromSeconds(90));
+        return (game.ExitCode, game.StandardError.ReadToEnd());
     }
 
     /// <summary>Moves the mouse there and clicks, as a hand does.</summary>
@@ -47,7 +59,7 @@ public sealed class RealWindow : IDisposable
     /// <param name="script">Commands of xdotool.</param>
     public void Act(string script)
     {
-        using var hand = Launch("xdotool", script.Split(' '));
+        using var hand = Process.Start(Command("xdotool", script.Split(' ')))!;
         hand.WaitForExit();
     }
 
@@ -95,8 +107,8 @@ public sealed class RealWindow : IDisposable
         folder.Dispose();
     }
 
-    Process Launch(string program, string[] arguments) => Process.Start(new ProcessStartInfo(program, arguments)
+    ProcessStartInfo Command(string program, string[] arguments) => new(program, arguments)
     {
         Environment = { ["DISPLAY"] = display, ["MUSETTE_HOME"] = Home, ["LANG"] = "C.UTF-8", ["LC_ALL"] = "C.UTF-8" },
-    })!;
+    };
 }

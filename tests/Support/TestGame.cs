@@ -229,5 +229,6 @@ public sealed class TestDevice : IDevice
 {
     public string Language { get; set; } = "en";
     public string Clipboard { get; set; } = "";
+    public bool HasMusic { get; set; } = true;
     public bool Music { get; set; }
 }

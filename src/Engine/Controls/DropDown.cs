@@ -107,6 +107,9 @@ public sealed class DropDown : Pressable
 
         protected internal override bool OnShortcut(KeyPress press)
         {
+            // The key that opened the list may still be held.
+            if (press is { IsRepeat: true, Rows: 0 })
+                return true;
             if (press.Key is Key.Escape or Key.Tab || rows.Shown.Length == 0)
                 owner.Close(null);
             else if (press.Key is Key.Enter or Key.Space)

@@ -72,6 +72,8 @@ public class Popup : Panel
 
     public override void Close()
     {
+        if (!IsOpen)
+            return;
         base.Close();
         App.Input.Focused = focusedBefore;
     }

@@ -100,12 +100,16 @@ public sealed class Input(App app)
         under = app.Root.At(Pointer);
         Hovered = Nearest(widget => widget.IsInteractive);
         DropTarget = ghost is null ? null : Nearest(widget => widget.Dropped is not null);
-        if (Focused is { IsLive: false })
-            Focused = null;
+        if (Focused is { IsLive: false } gone)
+            Focused = UsesKeyboard ? SuccessorOf(gone) : null;
         if (Held is { IsLive: false })
             Held = null;
         RefreshTooltip();
     }
+
+    // Screens build themselves anew after a change; who goes by the keyboard should not have to begin at the top again.
+    Widget? SuccessorOf(Widget gone) => Reachable(Scope).FirstOrDefault(widget =>
+        widget.IsTabStop && widget.GetType() == gone.GetType() && widget.Name == gone.Name && widget.Bounds.Contains(gone.Bounds.Middle));
 
     void RefreshTooltip()
     {

@@ -90,7 +90,7 @@ public partial class Widget
     /// <summary>A key that the focused widget had no use for; widgets in front are asked first.</summary>
     protected internal virtual bool OnShortcut(KeyPress press)
     {
-        if (press.Key != Shortcut || press.IsRepeat)
+        if (press.Key != Shortcut || press.IsRepeat || press.Control)
             return false;
         OnPress();
         return true;

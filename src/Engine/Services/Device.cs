@@ -8,6 +8,9 @@ public interface IDevice
 
     string Clipboard { get; set; }
 
-    /// <summary>Whether the music plays. Where there is no music or no sound card, nothing comes of it.</summary>
+    /// <summary>False where no track is installed, or it turned out that it can't be played.</summary>
+    bool HasMusic { get; }
+
+    /// <summary>Whether the music plays, if there is any.</summary>
     bool Music { get; set; }
 }

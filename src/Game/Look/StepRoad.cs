@@ -55,9 +55,15 @@ public sealed class StepRoad : Widget
     {
         var isNow = step == current;
         var cap = isNow ? Colours.Yellow : step < current ? Colours.Ink : Colours.LineStrong;
-        return new Pressable(chosen is null ? null : () => chosen(step),
+        return new Milepost(chosen is null ? null : () => chosen(step),
             new Stone(N(step + 1), cap, isNow ? 34 : 28) { IsTicked = step < current },
             new Label(title, Styles.Heading.Sized(isNow ? 22 : 18), step > current ? Colours.Ink3 : Colours.Ink).Squeezed())
         { Name = $"Step{N(step + 1)}", HoverGround = Colours.None };
+    }
+
+    // The keyboard has the wizard's own buttons for going back and on, so Tab goes straight to the step's content.
+    sealed class Milepost(Action? pressed, Stone stone, Label title) : Pressable(pressed, stone, title)
+    {
+        public override bool IsTabStop => false;
     }
 }

@@ -17,9 +17,11 @@ sealed class TitleSettings : Popup
         var languages = Language.All.Select(language => new DropDownOption(language.Name));
         Body.Fill(Blocks.Ruled(
             Line("language", T("txtLanguage"), new DropDown(languages, App.Texts.Current.Number, ChangeLanguage).Named("Language").Wide(200)),
-            Line("music", T("txtMusic"), Ajustes.MusicToggle())));
+            Line("music", T("txtMusic"), Ajustes.MusicToggle(), Ajustes.MusicHint)));
     }
 
-    static Row Line(string icon, string name, Widget control) =>
-        new Row(12, new Icon(icon, 22), new Label(name, Styles.Heading).Grow(), control).High(60);
+    static Row Line(string icon, string name, Widget control, string? hint = null) => new Row(12,
+        new Icon(icon, 22),
+        new Column(2, new Label(name, Styles.Heading), hint is null ? null : Blocks.Paragraph(hint)).Grow(),
+        control).High(60);
 }

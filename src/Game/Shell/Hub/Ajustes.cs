@@ -9,7 +9,13 @@ public sealed class Ajustes(ManagerControl hub) : HubScreen(hub)
 
     public override void Refresh() => Fill(new Row(16, Languages().Grow(), new Column(16, Switches().Grow(), WaysOut()).Grow()).Grow());
 
-    public static Toggle MusicToggle() => new Toggle(App.Current.Preferences.GetInt(MusicKey, 1) == 1, MusicaOnOff).Named("Music");
+    public static Toggle MusicToggle()
+    {
+        var hasMusic = App.Current.Device.HasMusic;
+        return new Toggle(hasMusic && App.Current.Preferences.GetInt(MusicKey, 1) == 1, MusicaOnOff).Named("Music").EnabledIf(hasMusic);
+    }
+
+    public static string MusicHint => T(App.Current.Device.HasMusic ? "txtMusicHint" : "txtNoMusic");
 
     static void MusicaOnOff(bool isOn)
     {
@@ -38,7 +44,7 @@ public sealed class Ajustes(ManagerControl hub) : HubScreen(hub)
     }
 
     Card Switches() => new(4, Blocks.Heading(T("txtGameOptions")), Blocks.Ruled(
-        Line("music", T("txtMusic"), T("txtMusicHint"), MusicToggle()),
+        Line("music", T("txtMusic"), MusicHint, MusicToggle()),
         Line("stethoscope", T("txtAutoStaff"), T("txtAutoStaffHint"), Automatic(Automatics.StaffKey)),
         Line("shirt-sport", T("txtAutoMerch"), T("txtAutoMerchHint"), Automatic(Automatics.MerchandiseKey))).Grow());
 
