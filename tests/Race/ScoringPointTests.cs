@@ -77,6 +77,27 @@ public class ScoringPointTests : RaceTest
     }
 
     [Fact]
+    public void ASummitFinishCountsForPointsAndMountain()
+    {
+        var race = Quiet(4, 7, (4, PointTypes.Summit1));
+        race.RaceToTheEnd();
+
+        Assert.Equal(RaceTables.SF.Append(0), race.finishedRiders.Select(rider => rider.Points));
+        Assert.Equal(RaceTables.M1, race.finishedRiders.Select(rider => rider.MountainPoints).TakeWhile(won => won > 0));
+    }
+
+    [Fact]
+    public void AClubsSprintersGoAtThePaceOfItsBest()
+    {
+        var race = Quiet();
+        var pair = Rivals(race).OrderByDescending(race.points[^1].Rating).Where((_, ahead) => ahead is 0 or 7).ToList();
+        pair.ForEach(rider => rider.Record.Spec = Speciality.Sprinter);
+        var scene = new SpecialScene(1, pair, race.points[^1]);
+
+        Assert.All(pair, rider => Assert.Equal(Kick.Contesting(pair[0], scene.Point, SlopeClass.Flat), scene.PartOf(rider).Strength));
+    }
+
+    [Fact]
     public void APointCanBeSettledOnPaper()
     {
         var race = Quiet(marks: (6, PointTypes.Climb3));

@@ -22,6 +22,22 @@ public class WholeStageTests
         Assert.Equal(2, Enumerable.Range(1, 16).Select(EndsInABunchSprint).Distinct().Take(2).Count());
     }
 
+    [Fact]
+    public void TheBunchDoesNotWaitForTheFinaleWhenABreakGetsOutOfHand()
+    {
+        using var prepared = new PreparedRace(StageTypes.Flat);
+        prepared.LayRoad(160);
+        var race = prepared.Open();
+        var runaway = race.myTeam[0];
+        Array.Fill(runaway.Multipliers, 1.15f);
+        race.RaceUntil(() => runaway.ordersAllowed);
+        race.PrepareAttackInGroup(runaway, 0.8f);
+        race.RaceUntil(() => runaway.Position > 100_000);
+
+        var bunch = race.groupData[race.Peloton.currentMain - 1];
+        Assert.InRange(bunch.TimeFromFirst, 5 * 60, 15 * 60);
+    }
+
     [Theory]
     [InlineData(RaceCore.x1)]
     [InlineData(RaceCore.x3)]

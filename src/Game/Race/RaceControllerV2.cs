@@ -81,10 +81,7 @@ public sealed partial class RaceControllerV2 : RaceCore
         var place = point.IsFinish ? BookFinisher(rider, point, seconds) : point.passedPeople.Count;
         point.passedPeople.Insert(place, rider);
         point.passedTotal++;
-        if (PointTypes.IsClimb(point.type))
-            rider.MountainPoints += point.PointsFor(place);
-        else
-            rider.Points += point.PointsFor(place);
+        point.Award(rider, place);
         if (point.passedTotal == 1)
             Ticker.SendMsg(rider, rider.Record.Surname, MathF.Floor(point.Place.Km), RaceTicker.ActionAt(point));
     }
@@ -147,7 +144,10 @@ public sealed partial class RaceControllerV2 : RaceCore
 
         var place = finishedRiders.FindLastIndex(other => other.TotalTime <= rider.TotalTime) + 1;
         for (var behind = place; behind < finishedRiders.Count; behind++)
-            finishedRiders[behind].Points += finish.PointsFor(behind + 1) - finish.PointsFor(behind);
+        {
+            finish.Award(finishedRiders[behind], behind, times: -1);
+            finish.Award(finishedRiders[behind], behind + 1);
+        }
         finishedRiders.Insert(place, rider);
 
         if (rider.isPlayer && ++finishedYours == myTeam.Count)

@@ -39,5 +39,13 @@ public sealed class SpecialItem(int index, RaceItem place, int pointType)
     /// <summary>How good a rider is at this kind of point, 0 to about 100.</summary>
     public float Rating(RaceRiderItem rider) => IsSprint ? rider.Factors.SprintMult : rider.Factors.MountMult;
 
-    public int PointsFor(int ridersAhead) => ridersAhead < points.Length ? points[ridersAhead] : 0;
+    public int PointsFor(int ridersAhead) => points.ElementAtOrDefault(ridersAhead);
+
+    /// <summary>Gives a rider what a place wins, or with -1 takes it back. A summit finish counts for both classifications.</summary>
+    public void Award(RaceRiderItem rider, int ridersAhead, int times = 1)
+    {
+        rider.MountainPoints += times * RaceTables.MountainScale(type).ElementAtOrDefault(ridersAhead);
+        if (!PointTypes.IsClimb(type))
+            rider.Points += times * PointsFor(ridersAhead);
+    }
 }

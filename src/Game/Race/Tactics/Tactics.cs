@@ -7,6 +7,9 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
     const int FinaleZone = 3;
     const float BridgingEffort = 0.9f;
 
+    /// <summary>The seconds that a bunch counts on taking back from a break in a kilometre.</summary>
+    const float RegainedPerKm = 9;
+
     int lottoStep;
     int prevMain = 1;
     bool mainChanged;
@@ -76,13 +79,22 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
             KeepTempo(rider);
         if (mainChanged && outlook.Team.GregoryKMs[outlook.Zone] != 0)
             WorkAsPlanned(rider, outlook);
-        else if (!went && outlook is { Situation: Situation.BunchChases, Zone: >= FinaleZone } && WantsItBack(rider, outlook))
-            Pull(rider, 0.98f, 1);
+        else if (!went && outlook.Situation == Situation.BunchChases && WantsItBack(rider, outlook))
+            ReelIn(rider, outlook);
     }
 
-    /// <summary>In the finale the clubs that came to win go after a break that is away without them.</summary>
+    /// <summary>Flat out in the finale; before it, only when the gap grows beyond what the road that is left can mend.</summary>
+    void ReelIn(RaceRiderItem rider, Outlook outlook)
+    {
+        if (outlook.Zone >= FinaleZone)
+            Pull(rider, 0.98f, 1);
+        else if (!rider.OrderStatus.Pulls && outlook.Gap > RegainedPerKm * (race.Field.stageBasic.Length - rider.Position / 1000))
+            Pull(rider, 0.88f, 0.92f);
+    }
+
+    /// <summary>The clubs that came to win go after a break that is away without them.</summary>
     bool WantsItBack(RaceRiderItem rider, Outlook outlook) =>
-        !rider.OrderStatus.Pulls && !rider.OrderStatus.IsWarned
+        !rider.OrderStatus.IsWarned
         && (outlook.Team.HasFavourite || outlook.Team.HasOutsider)
         && !race.groupData[0].Members.Exists(mate => mate.TeamCode == rider.TeamCode);
 

@@ -17,6 +17,15 @@ sealed class Formation(List<SpecialItem> points, Func<RaceRiderItem, Figure> fig
     const int LeadingTheRunIn = 2;
     const float LuckInRunIn = 0.05f;
 
+    /// <summary>So many metres before it those who pull have done their work, and swing off.</summary>
+    const float SwingOff = 2000;
+
+    /// <summary>What it is worth, as a share of the top speed, to know one's way through a bunch that winds up for a sprint.</summary>
+    const float SprintersCraft = 0.05f;
+
+    /// <summary>The share of its strength by which a train moves its man up. With all of it, any sprinter would do to win.</summary>
+    const float TrainInRunIn = 0.25f;
+
     static readonly Shape Easy = new(Front: 1, Widening: 0.4f, Widest: 8.5f);
     static readonly Shape Hard = new(Front: 1, Widening: 0.12f, Widest: 5);
     static readonly Shape Jostling = new(Front: 3, Widening: 0.6f, Widest: 7);
@@ -70,15 +79,20 @@ sealed class Formation(List<SpecialItem> points, Func<RaceRiderItem, Figure> fig
     }
 
     SpecialItem? Contested(RaceRiderItem head) => points.ElementAtOrDefault(head.NextPoint) is { HasPlacesLeft: true } point
-        && point.pointInDB * RaceItem.MetresApart - head.Position < RunIn ? point : null;
+        && MetresTo(point, head) < RunIn ? point : null;
+
+    static float MetresTo(SpecialItem point, RaceRiderItem rider) => point.pointInDB * RaceItem.MetresApart - rider.Position;
 
     /// <summary>Behind those who pull, the riders with the best kick for the line; the player's ride up together as a train.</summary>
     IEnumerable<RaceRiderItem> ByChance(List<RaceRiderItem> riders, SpecialItem point, int slopeClass)
     {
         var train = riders.Where(rider => rider.isPlayer).Sum(Kick.LeadOut);
-        float Chance(RaceRiderItem rider) =>
-            (Kick.Unaided(rider, point, slopeClass) + (rider.isPlayer ? train - Kick.LeadOut(rider) : 0)) * figureOf(rider).Luck;
-        return riders.OrderByDescending(rider => rider is { Pulling: true, PositionInGroup: <= LeadingTheRunIn }).ThenByDescending(Chance);
+        float Chance(RaceRiderItem rider) => figureOf(rider).Luck * (Kick.Unaided(rider, point, slopeClass)
+            + (rider.isPlayer ? (train - Kick.LeadOut(rider)) * TrainInRunIn : 0)
+            + (point.IsSprint && rider.Record.Spec == Speciality.Sprinter ? SprintersCraft : 0));
+        bool Leads(RaceRiderItem rider) =>
+            rider is { Pulling: true, PositionInGroup: <= LeadingTheRunIn } && MetresTo(point, rider) > SwingOff;
+        return riders.OrderByDescending(Leads).ThenByDescending(Chance);
     }
 
     void Mark(RaceRiderItem rider, float metres, int seconds, float room)

@@ -52,7 +52,8 @@ public sealed class SpecialScene(int group, List<RaceRiderItem> riders, SpecialI
         if (!Competes(rider) && !leadOuts.Contains(rider))
             return (Kick.Following(rider, point, slopeClass), FigurePose.Riding);
 
-        var strength = Kick.Contesting(riders.FindLast(mate => mate.TeamCode == rider.TeamCode && Competes(mate))!, point, slopeClass);
+        var best = riders.Where(mate => mate.TeamCode == rider.TeamCode && Competes(mate)).MaxBy(point.Rating)!;
+        var strength = Kick.Contesting(best, point, slopeClass);
         return (rider == Competitor ? strength + leadOuts.Sum(Kick.LeadOut) : strength, FigurePose.Sprint);
     }
 
