@@ -8,7 +8,7 @@ public sealed class StartUpTests
         using var game = new TestGame(language: null);
         game.Device.Language = "ca";
         game.Start().Wait(5).Picture("start-language");
-        Assert.Equal(SceneId.StartUp, game.Scene);
+        Assert.Equal((SceneId.StartUp, 7), (game.Scene, game.App.Preferences.GetInt("LANG")));
         Assert.Equal(ButtonKind.Primary, game.Find<Button>("LanguageCA").Kind);
 
         game.Press("LanguageJP");

@@ -47,3 +47,16 @@ public sealed class Ocultar(SceneObject arboles)
 {
     public void OcultarArboles() => arboles.Active = !arboles.Active;
 }
+
+/// <summary>Names the children of an object by their places: "0", "1" and so on.</summary>
+public sealed class changeName(SceneObject parent) : SceneObject
+{
+    protected override void Start()
+    {
+        foreach (var (index, child) in parent.Children.Index())
+            child.Name = FormattableString.Invariant($"{index}");
+    }
+}
+
+/// <summary>A mark on its parent, to find it by.</summary>
+public sealed class ReferencedFrom : SceneObject;

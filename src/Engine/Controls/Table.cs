@@ -128,9 +128,6 @@ public sealed class Table<T> : Column where T : class
         Columns = columns;
     }
 
-    /// <summary>Scrolls to an item's row, once the table has its place.</summary>
-    public void ScrollTo(T item) => After(0, () => Lines.FirstOrDefault(line => line.Item == item)?.Reveal());
-
     public void ScrollToTop() => scroll.Offset = 0;
 
     protected internal override void OnPress()

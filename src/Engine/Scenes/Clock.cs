@@ -30,9 +30,6 @@ public sealed class Clock(App app)
     /// <summary>Seconds since the start.</summary>
     public double Time { get; private set; }
 
-    /// <summary>How far the frame lies between the last fixed step and the next, from 0 to 1.</summary>
-    public float FixedShare => Math.Clamp((float)unspent / FixedStep, 0, 1);
-
     /// <summary>Whether a delayed call, a sequence or a movement has something to do within that time.</summary>
     public bool IsBusyWithin(float seconds) =>
         starting.Count > 0 || timers.Exists(timer => timer.IsRunning && !timer.Repeats && timer.Due <= Time + seconds);

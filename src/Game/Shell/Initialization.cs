@@ -11,11 +11,7 @@ public sealed class Initialization : Stack
     {
         var preferences = App.Preferences;
         var isFirstRun = !preferences.HasKey("LANG");
-        // Only a choice is stored, so that who quits before choosing is asked again.
-        if (isFirstRun)
-            App.Texts.Preview(Language.OfDevice(App.Device.Language));
-        else
-            App.Texts.ChangeLang(preferences.GetInt("LANG"));
+        App.Texts.ChangeLang(preferences.GetInt("LANG", Language.OfDevice(App.Device.Language).Number));
         App.Device.Music = preferences.GetInt(Ajustes.MusicKey, 1) == 1;
         CreateMarks(preferences);
 
@@ -58,7 +54,11 @@ public sealed class Initialization : Stack
         folderLock.Dispose();
     }
 
-    void LoadNextScene() => App.GoTo(SceneId.Careers);
+    void LoadNextScene()
+    {
+        App.Log.Write("LAUNCH");
+        App.GoTo(SceneId.Careers);
+    }
 
     void AskForLanguage()
     {

@@ -17,16 +17,12 @@ public sealed class LocalizationManager : SceneObject
     /// <summary>Switches the language, for this run and the next. Screens show it once they are built again.</summary>
     public void ChangeLang(int lang)
     {
-        Preview(Language.Numbered(lang));
+        Current = Language.Numbered(lang);
+        App.Typesetter.Script = Current.Script;
         App.Preferences.SetInt("LANG", Current.Number);
         App.Preferences.SetInt("Lang", Current.Number);
         App.Preferences.SetString("SLanguageL", Lang);
     }
-
-    /// <summary>Speaks a language without making it the player's choice.</summary>
-    public void Preview(Language language) => (Current, App.Typesetter.Script) = (language, language.Script);
-
-    public bool HasWord(string key) => languages[Lang].ContainsKey(key) || languages[Language.English.Tag].ContainsKey(key);
 
     public string GetWord(string key) => GetWord(Lang, key);
 
