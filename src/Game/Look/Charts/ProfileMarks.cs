@@ -32,7 +32,7 @@ static class ProfileMarks
         foreach (var (point, _, box) in Enumerable.Reverse(signs))
             PaintSign(painter, point, box);
         if (withNames)
-            PaintNames(painter, frame, signs.ConvertAll(sign => (sign.Point, sign.Box)));
+            PaintNames(painter, frame, signs);
     }
 
     // The finish first, then the climbs from the hardest down: they keep their names when room is short.
@@ -89,10 +89,11 @@ static class ProfileMarks
         painter.Edge(flag, Colours.Ink);
     }
 
-    static void PaintNames(Painter painter, SKRect frame, List<(RaceItem Point, SKRect Box)> signs)
+    static void PaintNames(Painter painter, SKRect frame, List<(RaceItem Point, SKPoint Foot, SKRect Box)> signs)
     {
-        var taken = signs.ConvertAll(sign => sign.Box);
-        foreach (var (point, box) in signs.Where(sign => sign.Point.Type != PointTypes.Start))
+        // No name is written across a pole.
+        var taken = signs.ConvertAll(sign => sign.Box with { Bottom = sign.Foot.Y });
+        foreach (var (point, _, box) in signs.Where(sign => sign.Point.Type != PointTypes.Start))
         {
             var name = PointTypes.IsSummitFinish(point.Type) ? FormattableString.Invariant($"{point.Name} {point.Height} m") : point.Name;
             var width = painter.Width(name, Styles.Head);

@@ -35,7 +35,7 @@ sealed class TopBar : Column
         if (title is null)
         {
             place.Fill(
-                new Stack(new JerseyBadge(hub.Kit)).Pad(4, 0, 0, 0),
+                new Stack(new JerseyBadge(hub.Kit) { OnInk = true }).Pad(4, 0, 0, 0),
                 TwoLines(new(club, Styles.Screen.Sized(22), Colours.Card), T("txtManagerNamed", manager)).Grow());
             return;
         }
@@ -43,7 +43,7 @@ sealed class TopBar : Column
             new Button("", hub.Back, ButtonKind.OnInk, "arrow-left").Named("Back").Tip(T("txtBack")).On(Colours.White.Faint(0.1f), 6),
             new Label(title, Styles.Screen, Colours.Card).Squeezed().Named("Title").Pad(4, 0, 0, 0),
             new Spacer(),
-            new Row(8, new JerseyBadge(hub.Kit, 28), new Label(club, Styles.Button, Colours.Card).Squeezed()));
+            new Row(8, new JerseyBadge(hub.Kit, 28) { OnInk = true }, new Label(club, Styles.Button, Colours.Card).Squeezed()));
     }
 
     public void ShowMoney(ClubSurvey club)
