@@ -84,7 +84,10 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void GiveUpWithoutWindow(int level, sbyte* warning, sbyte* values)
     {
-        if (!new string(warning).StartsWith("GLFW: Failed to initialize", StringComparison.Ordinal))
+        // The errors are: no OpenGL, not that version of it, no pixel format.
+        string[] fatal = ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
+        var message = Raylib_cs.Logging.GetLogMessage((nint)warning, (nint)values);
+        if (!fatal.Any(start => message.StartsWith(start, StringComparison.Ordinal)))
             return;
         Console.Error.WriteLine("Musette could not open its window: it needs a display and a graphics driver with OpenGL 3.3.");
         Environment.Exit(1);

@@ -68,10 +68,12 @@ public sealed class RealWindowTests : IDisposable
         AwaitTwin("the corrected word").Dispose();
     }
 
-    [Fact]
-    public void Without_a_display_the_program_says_so_instead_of_crashing()
+    [Theory]
+    [InlineData("DISPLAY", "nowhere")]
+    [InlineData("MESA_GL_VERSION_OVERRIDE", "2.1")]
+    public void Without_a_display_or_a_fit_driver_the_program_says_so_instead_of_crashing(string variable, string value)
     {
-        var (exitCode, complaint) = window.StartWithoutDisplay();
+        var (exitCode, complaint) = window.StartInVain(variable, value);
         Assert.Equal(1, exitCode);
         Assert.Contains("needs a display", complaint);
     }

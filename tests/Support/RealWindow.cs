@@ -40,11 +40,11 @@ public sealed class RealWindow : IDisposable
         return this;
     }
 
-    /// <summary>Starts the program on a display that is not there, and waits for its end.</summary>
-    public (int ExitCode, string Complaint) StartWithoutDisplay()
+    /// <summary>Starts the program with a setting that keeps its window from opening, and waits for its end.</summary>
+    public (int ExitCode, string Complaint) StartInVain(string variable, string value)
     {
         var start = Command("dotnet", [Program]);
-        (start.Environment["DISPLAY"], start.RedirectStandardError) = ("nowhere", true);
+        (start.Environment[variable], start.RedirectStandardError) = (value, true);
         game = Process.Start(start)!;
         game.WaitForExit(TimeSpan.FromSeconds(90));
         return (game.ExitCode, game.StandardError.ReadToEnd());
