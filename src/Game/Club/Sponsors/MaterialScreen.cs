@@ -47,7 +47,7 @@ public sealed class MaterialScreen(ManagerControl hub) : HubScreen(hub)
 
     Row ResearchLine(ClubBike bike) => new(16,
         bike.Researched > 0 ? BikeBlocks.Job(bike, ClubBike.ComponentName(bike.Researched)).Grow() : null,
-        Values.Figure($"{N(bike.Levels.Sum())}/{N(ClubBike.HighestLevel * bike.Levels.Length)}", T("txtResearch"))
+        Values.Figure($"{N(bike.Levels.Sum())}/{N(ClubBike.HighestLevel * bike.Levels.Length)}", T("txtInvestigation"))
             .With(steps => steps.Grow = bike.Researched > 0 ? 0 : 1),
         new Button(bike.Researched > 0 ? "" : T("txtWorkshop"), () => Hub.Open(Window.Research, new ResearchScreen(Hub, bike.Code)), icon: "tool")
             .Tip(T("txtWorkshop")).Named("Workshop"));

@@ -44,7 +44,7 @@ public sealed class ResearchScreen(ManagerControl hub, int bikeCode) : WorkshopS
     Widget State(ClubBike bike, int component)
     {
         if (bike.Researched == component)
-            return BikeBlocks.Job(bike, T("txtResearchUnderWay"));
+            return BikeBlocks.Job(bike, T("txtUnderWay"));
         if (bike.Level(component) >= ClubBike.HighestLevel)
             return new Row(8, new Icon("circle-check", 18, Colours.Green), new Label(T("txtFullyDeveloped"), Styles.Strong, Colours.Green));
         if (!bike.CanResearch(component))
@@ -75,7 +75,7 @@ public sealed class MechanicSelection(ManagerControl hub, int bikeCode, int comp
         new Row(20,
             Values.Figure(N((int)mechanic.Media), T("txtAverage")),
             Values.Banded(mechanic.Media, height: 7).Wide(72),
-            Values.Figure(Signed(MaterialDeal.ResearchBonus(mechanic.Media)), T("txtResearchBonus")),
+            Values.Figure(Signed(MaterialDeal.ResearchBonus(mechanic.Media)), T("txtBonus")),
             Values.Figure(N(MaterialDeal.ResearchDays(mechanic.Media)), T("txtDaysOfWork")).Grow(),
             new Button(T("txtStartResearch"), () => InvestigarComponente(bike, mechanic), isQuickest ? ButtonKind.Primary : ButtonKind.Secondary)
                 .Named("Start"))).Pad(0, 20).Named($"Mechanic{mechanic.Code}");

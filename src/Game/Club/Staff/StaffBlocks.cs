@@ -37,10 +37,10 @@ static class StaffBlocks
 
     public static (string Icon, string Words) Whereabouts(StaffItem member) => member switch
     {
-        { Status: StaffStatus.Free } => ("circle-check", T("txtStaffFree")),
+        { Status: StaffStatus.Free } => ("circle-check", T("txtAvailable")),
         { Kind: StaffKind.Scout } => ("binoculars", T("txtScouting")),
         { Status: StaffStatus.AtRace } => ("flag", T("txtRiderAtRace")),
-        { Kind: StaffKind.Mechanic } => ("microscope", T("txtResearch")),
+        { Kind: StaffKind.Mechanic } => ("microscope", T("txtInvestigation")),
         _ => ("tent", T("txtRiderAtCamp")),
     };
 

@@ -41,7 +41,7 @@ sealed class SpecialPanel : Popup
     string Prizes()
     {
         var left = scene.Point.points.Skip(scene.Point.passedTotal).ToList();
-        return T("txtPointsShort", string.Join(", ", left.Take(5).Select(points => N(points))) + (left.Count > 5 ? " …" : ""));
+        return left is [1] ? T("txtOnePoint") : T("txtPointsShort", string.Join(", ", left.Take(5).Select(points => N(points))) + (left.Count > 5 ? " …" : ""));
     }
 
     DropArea Area(string name, Action<RaceRiderItem> place) =>

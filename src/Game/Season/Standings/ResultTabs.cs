@@ -47,10 +47,12 @@ public sealed class ResultTabs : Stack
     /// <summary>What the table on show is ordered by.</summary>
     public string ValueOf(ResultLine line) => Table switch
     {
-        ResultTable.Mountain => T("txtPointsShort", line.Score.PuntosMontana),
-        ResultTable.Points => T("txtPointsShort", line.Score.PuntosRegularidad),
+        ResultTable.Mountain => Points(line.Score.PuntosMontana),
+        ResultTable.Points => Points(line.Score.PuntosRegularidad),
         _ => line.Time == ResultTables.SameTime ? T("txtSameTime") : line.Time,
     };
+
+    static string Points(int points) => points == 1 ? T("txtOnePoint") : T("txtPointsShort", points);
 
     void Show(ResultTable shown, int ofStage)
     {

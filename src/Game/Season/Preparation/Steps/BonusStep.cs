@@ -3,7 +3,7 @@ using Musette.Game.Race;
 namespace Musette.Game.Season;
 
 /// <summary>The day's bonus, and a last look at the plan.</summary>
-sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtStageBonus"))
+sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtBonus"))
 {
     // By kind of bonus, from 1.
     static readonly string[] Icons = ["mountain", "road", "stopwatch", "wall", "trending-down", "bolt", "heartbeat"];
@@ -56,7 +56,7 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtStageBonus"))
             Plan.IsTimeTrial ? Line(T("txtFlatOut"), N(flatOut), flatOut == 0) : Line(T("txtRoleLeader"), leader, leader is null),
             Plan.IsTimeTrial ? null : Line(T("txtSprinter"), Holder(RaceRoles.Sprinter)),
             Line(T("txtBike"), Plan.Bike is { } bike ? bike.KindName : null),
-            Line(T("txtStageBonus"), string.Join(" + ", Bonus.KindsOf(Bonus.Choice).Select(NameOf))),
+            Line(T("txtBonus"), string.Join(" + ", Bonus.KindsOf(Bonus.Choice).Select(NameOf))),
             Plan.Crew is { } crew ? Line(T("txtStaff"), N(crew.Staff.Count())) : null),
             Plan.IsTimeTrial ? Blocks.Paragraph(T("txtTimeTrialIsSimulated")) : null).Pad(16, 12, 16, 8);
     }
