@@ -113,7 +113,7 @@ public sealed class SquadTests : IDisposable
 
         Assert.Equal(Surnames.OrderDescending(StringComparer.InvariantCultureIgnoreCase), Surnames);
         Assert.EndsWith($"{other.Abb} 2 123.000", game.Read(RiderColumns.RowName(signed)));
-        Assert.Contains(" last ", game.Read(RiderColumns.RowName(stays)));
+        Assert.Contains(" final ", game.Read(RiderColumns.RowName(stays)));
         Assert.False(game.Has(RiderColumns.RowName(leaves)));
     }
 

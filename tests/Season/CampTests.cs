@@ -37,7 +37,7 @@ public sealed class CampTests
         using var game = new TestGame().StartCareer().Press("IndexCamps").Picture("camp-empty");
         string Refusal() => game.Press("StartCamp").Read("Missing");
 
-        Assert.Equal("Choose a place", Refusal());
+        Assert.Equal("Choose a location", Refusal());
         game.Press("ChoosePlace").Press($"Place{Algarve}");
         Assert.Equal("Choose riders", Refusal());
         game.Press("ChooseRiders").Press($"Rider{Squad(game)[0].RiderCode}").Press("Done");

@@ -81,7 +81,7 @@ public sealed class DayCardTests
     }
 
     [Theory]
-    [InlineData(20, "Pass the day")]
+    [InlineData(20, "Next day")]
     [InlineData(PasoDia.LastDay, "On to next season")]
     public void A_full_disk_is_explained_and_the_button_works_again(int day, string caption)
     {
