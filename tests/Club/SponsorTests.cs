@@ -43,7 +43,7 @@ public sealed class SponsorTests : EquipmentTest
         SetLevel(50);
         Offers(1, 0, 1);
         Game.Press("WarningSponsors").Key(Key.Enter).Press("Offer1");
-        Assert.Equal("+427.8 k Now, day one included +27.8 k Then each day +7 Tokens, once", Game.Read("Figures"));
+        Assert.Equal("+427.8 k Now, day one included +27.8 k Then each day +7 Tokens, one-off", Game.Read("Figures"));
         Assert.Equal((427_777, 7, 27_777, 427_777), Moved(Cause.Sponsors, () => Game.Press("Accept")));
 
         SetLevel(80);

@@ -11,7 +11,7 @@ public sealed class PreRaceTests : PreparationTest
         var squad = Plan.squadList;
         squad[..4].ForEach(rider => Game.Press(Row(rider)));
         Game.Press("Next").Press("Step6");
-        Assert.Equal("At least 5 riders must start; chosen: 4", Game.Read("Gate"));
+        Assert.Equal("At least 5 riders must start (chosen: 4)", Game.Read("Gate"));
 
         Assert.False(Game.Press(Row(squad[4])).Has("Gate"));
         squad[5..9].ForEach(rider => Game.Press(Row(rider) + "/Check"));
