@@ -7,7 +7,7 @@ namespace Musette.Worlds;
 /// <summary>What the player's club starts with, and all that it can sign, hire, book and sell.</summary>
 static class Economy
 {
-    /// <summary>Without sponsors it lasts a small club about two weeks, a giant less than one.</summary>
+    /// <summary>Without sponsors it lasts a small club about two weeks. A dear squad starts its career with more.</summary>
     const int StartingCash = 1_200_000, StartingTokens = 25;
     const int Bikes = 3, VehicleSlots = 2, BikeMaterial = 1;
     const string TextPrefix = "txt";

@@ -17,4 +17,13 @@ public sealed class CareerStartTests
         Assert.NotEqual(0, store.EjecutarScalar<int>(db, "SELECT Dia FROM Finanzas WHERE Indice = @RiderWages", new { Cause.RiderWages }));
         Assert.Equal(store.Cash(store.TemplatePath(women ? 1 : 0)), store.Cash(db));
     }
+
+    [Fact]
+    public void A_squad_of_stars_comes_with_the_cash_to_pay_it_for_a_while()
+    {
+        using var game = new TestGame().StartCareer(team: 1);
+        var club = game.Find<ManagerControl>().Survey;
+
+        Assert.Equal(-club.DailyBalance * CareerStart.DaysOfWagesInTheBank, club.Cash);
+    }
 }

@@ -130,6 +130,17 @@ public sealed class ChangeOfDayTests : IDisposable
     }
 
     [Fact]
+    public void Last_seasons_defeats_are_forgotten_over_the_winter()
+    {
+        career.Run("UPDATE Rider SET Morale = 40; INSERT INTO PendingMorale SELECT RiderCode, -10 FROM Rider");
+        career.JumpTo(PasoDia.LastDay);
+
+        career.PassDays(2);
+
+        Assert.Equal(100, career.Number("SELECT min(Morale) FROM Rider"));
+    }
+
+    [Fact]
     public void New_riders_fill_the_places_that_no_free_rider_can()
     {
         career.Run("UPDATE Rider SET Age = 37 WHERE TeamCode > 30; UPDATE RiderContract SET Seasons = 3");

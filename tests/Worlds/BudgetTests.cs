@@ -78,15 +78,11 @@ public class BudgetTests
         var taken = store.CargarPatrocinadoresContratados(db).Select(sponsor => sponsor.TipoPatrocinador);
         foreach (var slot in Enumerable.Range(1, manager.Sponsors).Except(taken))
         {
-            var best = store.GetPatrocinadores(db, slot).MaxBy(manager.Worth)!;
+            var best = store.GetPatrocinadores(db, slot).MaxBy(offer => offer.Worth(manager.RaceWins, manager.StageWins))!;
             store.CerrarTratoPatrocinador(db, best.CodigoSponsor, level);
             store.SumarPanoja(db, (int)(SponsorDayAmount(best.AportacionInicial, level, slot) * best.TiempoContrato), Cause.Sponsors);
         }
     }
 
-    sealed record Manager(int RaceWins = 0, int StageWins = 0, int Sponsors = Slots, bool Lavish = false)
-    {
-        public float Worth(PatrocinadorItem offer) => offer.AportacionInicial + offer.AportacionDiaria
-            + (offer.PrimaCarrera * RaceWins + offer.PrimaEtapa * StageWins / 2f) * offer.TiempoContrato / Days;
-    }
+    sealed record Manager(int RaceWins = 0, int StageWins = 0, int Sponsors = Slots, bool Lavish = false);
 }

@@ -14,6 +14,9 @@ public sealed class CareerStart(SQLiteControl store)
     /// <summary>The club whose place in the league a created one takes.</summary>
     public const int CreatedClub = 40;
 
+    /// <summary>A squad of stars lives on the sponsors' bonuses, and must be able to wait for its first wins.</summary>
+    public const int DaysOfWagesInTheBank = 21;
+
     readonly SeasonPreparation preparation = SeasonPreparation.ForNewCareer(store);
 
     public UserTeam WithClub(int slot, int world, int teamCode, string managerName, string managerSurname)
@@ -59,6 +62,7 @@ public sealed class CareerStart(SQLiteControl store)
             store.SeleccionarEquipo(store.Db, club.teamCode);
             preparation.CalcularMedias();
             store.PagoDiaCiclistas(store.Db);
+            store.CoverRiderWages(store.Db, DaysOfWagesInTheBank);
         });
         return UserOf(slot);
     }

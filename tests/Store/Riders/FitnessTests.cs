@@ -37,6 +37,15 @@ public class FitnessTests : RiderWorld
         Assert.True(Rider(rider).Status is { Status: RiderStatus.Free, StatusType: 0, StatusDays: 0 });
     }
 
+    [Theory, InlineData(99.5f, 1, 100), InlineData(0.5f, -1, 0), InlineData(50, 0.5f, 50.5f)]
+    public void SatisfactionStaysOnItsScale(float before, float change, float after)
+    {
+        var rider = AddRider(Own);
+        Store.EjecutarNonQuery(Db, "UPDATE Rider SET Satisfaction = @before", new { before });
+        Store.ChangeSatisfaction(Db, rider, change);
+        Assert.Equal(after, Rider(rider).Status.Satisfaction);
+    }
+
     [Fact]
     public void SatisfactionIsStoredWholeWithHalvesGoingToEven()
     {

@@ -14,7 +14,8 @@ public sealed class MaterialOffers(ManagerControl hub) : OfferScreen(hub)
     void MostrarPatrocinadoresMaterial()
     {
         var maker = new MaterialDeal(Store).Maker();
-        Present(T("txtMaterialOfferNote"), T("txtSignContract"), MaterialDeal.Qualities.Select(quality => OfferOf(maker, quality)));
+        var note = $"{T("txtMaterialOfferNote")}\n{T("txtRivalsBikesNote")}";
+        Present(note, T("txtSignContract"), MaterialDeal.Qualities.Select(quality => OfferOf(maker, quality)));
     }
 
     Offer OfferOf(PatrocinadorMaterialItem maker, int quality)

@@ -14,6 +14,10 @@ public sealed partial class SQLiteControl
     /// <summary>Shows the riders' wages in today's figure of a new career, without paying them.</summary>
     public void PagoDiaCiclistas(string db) => RestarPanojaCalculoDiario(db, DailyRiderWages(db), Cause.RiderWages);
 
+    /// <summary>Raises a new career's cash to so many days of its riders' wages, if it is less.</summary>
+    public void CoverRiderWages(string db, int days) => EjecutarNonQuery(
+        db, "UPDATE Finanzas SET Temporada = max(Temporada, @wages) WHERE Indice = @Cash", new { wages = days * DailyRiderWages(db), Cause.Cash });
+
     public void PagarJuveniles(string db) =>
         RestarPanoja(db, Rows<int>(db, "SELECT Age FROM Juvenil WHERE Contratado = 1").Sum(JuniorSalary) / PayDays, Cause.JuniorWages);
 

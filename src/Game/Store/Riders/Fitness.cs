@@ -17,8 +17,8 @@ public sealed partial class SQLiteControl
     public void UpdateSatisfaction(string db, int RiderCode, float Satisfaction) => Run(
         db, "UPDATE Rider SET Satisfaction = @whole WHERE RiderCode = @RiderCode", new { RiderCode, whole = MathF.Round(Satisfaction) });
 
-    public void ChangeSatisfaction(string db, int RiderCode, float change) =>
-        Run(db, "UPDATE Rider SET Satisfaction = Satisfaction + @change WHERE RiderCode = @RiderCode", new { RiderCode, change });
+    public void ChangeSatisfaction(string db, int RiderCode, float change) => Run(
+        db, "UPDATE Rider SET Satisfaction = max(0, min(100, Satisfaction + @change)) WHERE RiderCode = @RiderCode", new { RiderCode, change });
 
     public void UpdateForm(string db, string Form, string Tiredness, int RiderCode) =>
         Run(db, "UPDATE Rider SET Form = @Form, Tiredness = @Tiredness WHERE RiderCode = @RiderCode", new { Form, Tiredness, RiderCode });
@@ -50,6 +50,9 @@ public sealed partial class SQLiteControl
     public void DesbloquearCiclistas(string db) => EjecutarNonQuery(db, CountDown("Rider"));
 
     public void LiberarCiclistas(string db) => Run(db, $"UPDATE Rider SET {Unblocked}");
+
+    /// <summary>Also forgets the results that the riders have not felt yet.</summary>
+    public void RestoreMorale(string db) => Run(db, "UPDATE Rider SET Morale = 100; DELETE FROM PendingMorale");
 
     public void ActualizarEdades(string db) => EjecutarNonQuery(db, $"""
         {StaffTable.Each(staff => $"UPDATE {staff.Table} SET {staff.Age} = {staff.Age} + 1")}

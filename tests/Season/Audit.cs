@@ -1,0 +1,121 @@
+namespace Musette.Tests.Season;
+
+/// <summary>What must always hold in a career, whoever runs it. Made on its first day.</summary>
+public sealed class Audit
+{
+    const string InComputerClubs = "FROM Rider JOIN Team USING (TeamCode) WHERE Player = 0";
+
+    readonly SQLiteControl store;
+    readonly (double Mean, double Spread) firstRatings, firstAges;
+    int season = 1, openingCash, closingCash;
+
+    public Audit(SQLiteControl store)
+    {
+        this.store = store;
+        (firstRatings, firstAges, openingCash) = (League("Average"), League("Age"), store.Cash(store.Db) - Movements);
+    }
+
+    int Movements => (int)Number("SELECT sum(Temporada) FROM Finanzas WHERE Indice < 16");
+
+    public void EveryDay()
+    {
+        Within("cash less its movements", store.Cash(store.Db) - Movements, openingCash, openingCash);
+        foreach (var size in Counts("SELECT count(RiderCode) FROM Team LEFT JOIN Rider USING (TeamCode) WHERE Player = 0 GROUP BY TeamCode"))
+            Within("a computer club's squad", size, SmallestComputerSquad, SquadLimit);
+        None("riders off their scales", """
+            Rider WHERE min(Morale, Condition, Satisfaction, Average) < 0 OR max(Morale, Condition, Satisfaction, Average) > 100
+            """);
+    }
+
+    /// <summary>After the season's last stage.</summary>
+    public void LastEvening()
+    {
+        EveryDay();
+        var races = store.GetRaces(store.Db);
+        races.ForEach(EveryStageWasDecidedOnceWithEveryStarter);
+        NobodyRodeTwoRacesAtOnce(races);
+        StrongRidersWonButNotAlwaysTheSame(races);
+        closingCash = store.Cash(store.Db);
+    }
+
+    public void NewSeason()
+    {
+        openingCash = closingCash;
+        EveryDay();
+        Within("clubs in the archive", Number($"SELECT count(*) FROM TeamHistorico WHERE Season = {season}"), 40, 40);
+        Within("the first division", Number("SELECT count(*) FROM Team WHERE Category = 1"), 18, 18);
+        Within("the second division", Number("SELECT count(*) FROM Team WHERE Category = 2"), 22, 22);
+        None("overdue contracts", "RiderContract WHERE Seasons < 0");
+        None("riders too young or too old", $"Rider JOIN Team USING (TeamCode) WHERE Age < 18 OR Age >= {RetirementAge}");
+        HasNotDrifted("Average", firstRatings, by: 6);
+        HasNotDrifted("Age", firstAges, by: 3);
+        season++;
+    }
+
+    void EveryStageWasDecidedOnceWithEveryStarter(FullRaceItem race)
+    {
+        var (starters, results) = (Starters(race).Order().ToList(), store.GetRaceClasification(store.Db, race.RaceCode));
+        Within($"the field of {race.Name}", starters.Count, 100, 128);
+        Assert.Equal(Enumerable.Range(1, race.Stages), results.Select(result => result.Stage).Order());
+        Assert.All(results, result => Assert.Equal(starters, ResultText.Parse(result.Result).Select(rider => rider.RiderCode).Order()));
+    }
+
+    void NobodyRodeTwoRacesAtOnce(List<FullRaceItem> races)
+    {
+        var raceDays = from race in races
+                       from rider in Starters(race)
+                       from day in Enumerable.Range(race.StartDate, race.Stages)
+                       select (rider, day);
+        Within("a rider's races on one day", raceDays.CountBy(raceDay => raceDay).Max(count => count.Value), 1, 1);
+    }
+
+    void StrongRidersWonButNotAlwaysTheSame(List<FullRaceItem> races)
+    {
+        var wins = (from race in races
+                    from result in store.GetRaceClasification(store.Db, race.RaceCode)
+                    let winner = store.GetOneRiderData(store.Db, ResultText.Parse(result.Result)[0].RiderCode, free: false)
+                    select (Rider: winner, Terrain: race.StageType(result.Stage))).ToList();
+        Within("different winners", wins.DistinctBy(win => win.Rider.RiderCode).Count(), 40, wins.Count);
+        Within("one rider's wins", wins.CountBy(win => win.Rider.RiderCode).Max(count => count.Value), 3, wins.Count / 6);
+        foreach (var terrain in wins.GroupBy(win => win.Terrain, win => win.Rider))
+        {
+            var ability = AbilityFor(terrain.Key);
+            var usual = Number($"SELECT avg({Ability.Column(ability)}) FROM RiderStats JOIN Rider USING (RiderCode) JOIN Team USING (TeamCode)");
+            Within($"the winners' lead in {Ability.Column(ability)}", terrain.Average(rider => rider.Stats[ability]) - usual, 5, 100);
+        }
+    }
+
+    static int AbilityFor(int terrain) => terrain switch
+    {
+        StageTypes.MidMountain => Ability.MidMountain,
+        StageTypes.HighMountain => Ability.HighMountain,
+        StageTypes.Cobbles => Ability.Cobbles,
+        StageTypes.TimeTrial => Ability.TimeTrial,
+        _ => Ability.Sprint,
+    };
+
+    void HasNotDrifted(string column, (double Mean, double Spread) first, double by)
+    {
+        var (mean, spread) = League(column);
+        Within($"the mean of {column}", mean, first.Mean - by, first.Mean + by);
+        Within($"the spread of {column}", spread, first.Spread / 2, first.Spread * 2.5);
+    }
+
+    (double Mean, double Spread) League(string column)
+    {
+        var values = store.Rows<double>(store.Db, $"SELECT {column} {InComputerClubs}");
+        var mean = values.Average();
+        return (mean, Math.Sqrt(values.Average(value => (value - mean) * (value - mean))));
+    }
+
+    List<int> Starters(FullRaceItem race) => store.ObtenerCorredoresCarrera(store.Db, race.RaceCode, season);
+
+    void None(string what, string rows) => Within(what, Number($"SELECT count(*) FROM {rows}"), 0, 0);
+
+    void Within(string what, double value, double least, double most) =>
+        Assert.True(value >= least && value <= most, $"Season {season}, {what}: {value:0.#} is not between {least:0.#} and {most:0.#}");
+
+    double Number(string sql) => store.EjecutarScalar<double>(store.Db, sql);
+
+    List<int> Counts(string sql) => store.Rows<int>(store.Db, sql);
+}
