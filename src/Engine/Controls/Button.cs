@@ -83,6 +83,13 @@ public class Button : Pressable
 
     public Button Small() => Resize(30, 15, 12);
 
+    /// <summary>Makes it the button to press next, yellow and on Enter, or an ordinary one.</summary>
+    public Button Leading(bool leads)
+    {
+        (Kind, Shortcut) = leads ? (ButtonKind.Primary, Key.Enter) : (ButtonKind.Secondary, default(Key?));
+        return this;
+    }
+
     /// <summary>Puts the icon after the words, as an arrow that leads on.</summary>
     public Button Onward(string symbol = "arrow-right") => this.With(button => (button.Symbol, button.IconAfter) = (symbol, true));
 

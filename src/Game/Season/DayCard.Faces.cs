@@ -49,7 +49,7 @@ public sealed partial class DayCard
             new Row(8, Signs.StageType(race.StageType(stage)), new Label(StageName(today), Styles.Strong)),
             new Label($"{road[0].Name} – {road[^1].Name}", Line, Colours.Ink2).Squeezed(),
             Distance(road),
-            riding ? null : new Label(T("txtWithoutYourTeam"), Styles.Small, Colours.Ink3)));
+            riding ? null : WithoutUs()));
     }
 
     /// <summary>Between races the card looks ahead: to the club's own next stage, or else to the next race of all.</summary>
@@ -68,10 +68,11 @@ public sealed partial class DayCard
             new Label(days == 1 ? T("txtTomorrow") : T("txtInDays", days), Line, Colours.Ink2),
             Signs.Category(race.Category),
             Signs.Flag(race.Country),
-            new Label(race.Name, Styles.Strong),
+            new Label(race.Name, Styles.Strong).Squeezed(),
             Signs.StageType(race.StageType(stage)),
             race.Stages == 1 ? null : new Label(StageName(new(race, stage)), Line, Colours.Ink2),
-            Distance(ShowRoad(new(race, stage)))));
+            Distance(ShowRoad(new(race, stage))),
+            IsOurs(race) ? null : WithoutUs()));
     }
 
     void ShowSeasonChange() =>
@@ -82,11 +83,13 @@ public sealed partial class DayCard
         var tomorrow = pasodia.Day + 1;
         return Store.GetRaces(hub.Db)
             .Where(race => race.EndDate >= tomorrow)
-            .OrderByDescending(race => race.Estado is EntryStates.Requested || Store.AmIRegistered(hub.Db, race.RaceCode))
+            .OrderByDescending(IsOurs)
             .ThenBy(race => Math.Max(race.StartDate, tomorrow)).ThenBy(race => race.Category)
             .Select(race => new RaceStage(race, Math.Max(1, race.StageOn(tomorrow))))
             .FirstOrDefault();
     }
+
+    bool IsOurs(FullRaceItem race) => race.Estado is EntryStates.Requested || Store.AmIRegistered(hub.Db, race.RaceCode);
 
     List<RaceItem> ShowRoad(RaceStage stage)
     {
@@ -97,7 +100,9 @@ public sealed partial class DayCard
 
     static Label Title(string text) => new Label(text, Styles.Title).Squeezed();
 
-    static Label Distance(List<RaceItem> road) => new($"{N(road[^1].Km, 0)} km", Line, Colours.Ink2);
+    static Label WithoutUs() => new(T("txtWithoutYourTeam"), Styles.Small, Colours.Ink3);
+
+    static Label Distance(List<RaceItem> road) => new($"{N(road[^1].Km, 0)} Km", Line, Colours.Ink2);
 
     static string StageName(RaceStage today) =>
         today.Race.Stages == 1 ? T("txtOneDayRace") : T("txtStageOf", today.Stage, today.Race.Stages);

@@ -64,11 +64,28 @@ public static class DayPopups
 
             var length = race.Stages == 1 ? T("txtOneDayRace") : T("txtDaysFromTo", race.StartDate, race.EndDate);
             var stay = T("txtStayAbout", Salaries.ParseDinero(UsualStay(race.Stages, race.Category)));
+            var lack = hub.LackFor(race.RaceCode);
             return new Row(10,
                 Signs.Category(race.Category),
                 Signs.Flag(race.Country),
-                new Column(0, new Label(race.Name, Styles.Strong), new Label($"{length} · {stay}", Styles.Small, Colours.Ink2).Squeezed()).Grow(),
-                answer).High(RowHeight);
+                new Column(0,
+                    new Label(race.Name, Styles.Strong),
+                    new Label($"{length} · {stay}", Styles.Small, Colours.Ink2).Squeezed(),
+                    lack is null ? null : new Label(lack, Styles.Small, Colours.Red).Squeezed().Named($"Lack{race.RaceCode}")).Grow(),
+                answer).Pad(0, 10);
+        }
+
+        /// <summary>What would keep the club from the start of a race whose stay it has to pay all the same.</summary>
+        string? LackFor(int raceCode)
+        {
+            var calendar = hub.sqLite.GetRaces(hub.Db);
+            return new EntryOutlook(hub, calendar, calendar.Single(race => race.RaceCode == raceCode)) switch
+            {
+                { FreeVehicles: 0 } => T("txtNoFreeVehicle"),
+                { FreeRiders: < RaceRequirements.FewestRiders } => T("txtFewRiders"),
+                { HasBikes: false } => T("txtLacksBikeSponsor"),
+                _ => null,
+            };
         }
 
         Button LinkFrom(Popup popup, Window where) => Blocks.Link(T(HubWindows.Of(where).TitleKey), () =>

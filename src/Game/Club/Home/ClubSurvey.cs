@@ -26,6 +26,8 @@ public sealed record ClubSurvey
     public StageEnCursoItem Camp { get; init; } = new();
     public string CampName { get; init; } = "";
     public ProductItem? ShortProduct { get; init; }
+
+    /// <summary>The races that the club's division may start in.</summary>
     public List<FullRaceItem> Races { get; init; } = [];
 
     /// <summary>The clubs of its division.</summary>
@@ -44,11 +46,11 @@ public sealed record ClubSurvey
 
     public StaffItem? ScoutOnMission => Staff.Find(member => member is { Kind: StaffKind.Scout, Status: StaffStatus.OnMission });
 
-    /// <summary>The first kind of staff of which the club has nobody.</summary>
-    public int? MissingStaffKind => FirstKindWith(0, StaffKind.All);
+    /// <summary>No trainer, no mechanic or no physio. The club gets by without the other kinds.</summary>
+    public bool LacksKeyStaff => FirstKindWith(0, KindsOfThree) is not null;
 
     /// <summary>The kind of staff to hire next.</summary>
-    public int? ShortStaffKind => MissingStaffKind ?? FirstKindWith(1, KindsOfThree) ?? FirstKindWith(2, KindsOfThree);
+    public int? ShortStaffKind => FirstKindWith(0, StaffKind.All) ?? FirstKindWith(1, KindsOfThree) ?? FirstKindWith(2, KindsOfThree);
 
     /// <summary>The races of the season that the club rode, rides or has asked for, by their start.</summary>
     public IEnumerable<FullRaceItem> OwnRaces => Races
@@ -56,6 +58,10 @@ public sealed record ClubSurvey
         .OrderBy(race => race.StartDate);
 
     public FullRaceItem? NextRace => OwnRaces.FirstOrDefault(race => race.EndDate >= Day);
+
+    /// <summary>The next of its races that starts while the club is at another.</summary>
+    public FullRaceItem? ClashingRace => OwnRaces.FirstOrDefault(race => race.StartDate > Day
+        && OwnRaces.Any(other => other != race && other.StartDate <= race.StartDate && race.StartDate <= other.EndDate));
 
     public bool CanStillEnter => Races.Exists(race => race.Estado == EntryStates.Open && race.StartDate >= Day + DaysToRequest);
 
@@ -87,7 +93,7 @@ public sealed record ClubSurvey
             Camp = camp,
             CampName = store.GetStageData(db, camp.CodigoStage).NombreStage,
             ShortProduct = Automatics.MostNeeded(store.GetMerchProductDataList(db)),
-            Races = store.GetRaces(db),
+            Races = store.GetRaces(db).FindAll(race => RaceCategories.Admits(race.Category, club.Category)),
             Division = division,
             OwnStanding = division.Find(line => line.TeamCode == club.TeamCode),
         };

@@ -39,6 +39,8 @@ public static class HomeWarnings
     static Warning TransportesContratados(ClubSurvey club) => club.Vehicles switch
     {
         0 => new(Urgency.Pressing, Window.Transport, T("txtWarnVehicle"), T("txtWarnNeededToStart")),
+        1 when club.ClashingRace is { } race =>
+            new(Urgency.Pressing, Window.Transport, T("txtNoFreeVehicle"), $"{race.Name} · {SeasonRibbon.Dates(race)}"),
         1 => new(Urgency.Hint, Window.Transport, T("txtWarnSecondVehicle"), T("txtWarnSecondVehicleWhy")),
         _ => new(Urgency.Done, Window.Transport, T("txtDoneVehicles")),
     };
@@ -66,7 +68,7 @@ public static class HomeWarnings
     }
 
     static Warning AvisosPersonal(ClubSurvey club) => club.ShortStaffKind is { } kind
-        ? new(club.MissingStaffKind is null ? Urgency.Hint : Urgency.Pressing, Window.Staff,
+        ? new(club.LacksKeyStaff ? Urgency.Pressing : Urgency.Hint, Window.Staff,
             T("txtWarnStaff", T(StaffKind.TextKey(kind))), T("txtWarnStaffCount", club.Staff.Count, ClubSurvey.StaffPosts), kind)
         : new(Urgency.Done, Window.Staff, T("txtDoneStaff"));
 

@@ -79,5 +79,5 @@ public sealed class Mensajes : HubScreen
     }
 
     Button CampResults() =>
-        new Button(T("txtSeeResult"), () => Hub.Open(Window.CampResults), ButtonKind.Primary).Onward().Named("CampResults").AlignX(Align.End);
+        new Button(T("txtSeeResult"), () => Hub.Open(Window.CampResults)).Onward().Named("CampResults").AlignX(Align.End);
 }

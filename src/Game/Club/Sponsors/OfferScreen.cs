@@ -6,6 +6,18 @@ public abstract class OfferScreen(ManagerControl hub) : HubScreen(hub)
     /// <param name="Accept">Null for an offer that the club can't have.</param>
     protected sealed record Offer(string Name, Widget Content, Action? Accept, params IEnumerable<(string Value, string Caption)> Figures);
 
+    List<OfferCard> OpenOffers => [.. Descendants().OfType<OfferCard>().Where(card => card.IsInteractive)];
+
+    // Left and right go from offer to offer.
+    protected override bool OnShortcut(KeyPress press)
+    {
+        if (press.Key is not (Key.Left or Key.Right) || OpenOffers is not [_, ..] cards)
+            return false;
+        var next = cards.FindIndex(card => card.IsSelected) + (press.Key == Key.Right ? 1 : -1);
+        cards[Math.Clamp(next, 0, cards.Count - 1)].Pressed!();
+        return true;
+    }
+
     /// <param name="terms">A choice that holds for whichever offer is taken.</param>
     protected void Present(string note, string verb, IEnumerable<Offer> offers, Widget? terms = null)
     {

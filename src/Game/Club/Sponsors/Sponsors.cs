@@ -74,13 +74,13 @@ public sealed class Sponsors(ManagerControl hub) : HubScreen(hub)
 
     Pressable Empty(int slot, bool isNext)
     {
-        var offers = new Button(T("txtSeeOffers"), () => OpenSponsorSelection(slot), isNext ? ButtonKind.Primary : ButtonKind.Secondary);
+        var offers = new Button(T("txtSeeOffers"), () => OpenSponsorSelection(slot)).Leading(isNext);
         return new(() => OpenSponsorSelection(slot),
             new Stack(new Icon("plus", 24, Colours.Ink3).Pinned(Align.Centre, Align.Centre)).Sized(56, 56).On(Colours.Well, 11),
             new Column(2,
                 new Label(SponsorBlocks.SlotName(slot), Styles.ListHeading).Squeezed(),
                 new Label(T("txtSlotFree"), Styles.Small, Colours.Ink2)).Grow().AlignY(Align.Centre),
-            (isNext ? offers.OnKey(Key.Enter) : offers).Named("Offers"))
+            offers.Named("Offers"))
         { Gap = 12, Radius = 6 };
     }
 

@@ -98,7 +98,7 @@ public sealed class Squad : HubScreen
         CultureInfo.InvariantCulture.CompareInfo.IndexOf(rider.FullName, word, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0);
 
     void ShowRider(RiderItem rider) =>
-        side.Show(rider, Kit.Of(list.Club), new Button(T("txtOpenRiderCard"), OpenRider, ButtonKind.Primary).Named("OpenRider"));
+        side.Show(rider, Kit.Of(list.Club), new Button(T("txtOpenRiderCard"), OpenRider).Named("OpenRider"));
 
     void OpenRider() => Hub.Open(Window.RiderCard);
 }

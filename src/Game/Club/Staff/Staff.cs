@@ -58,8 +58,7 @@ public sealed class Staff(ManagerControl hub) : HubScreen(hub)
         hire);
 
     Button HireButton(int kind, bool isNext) =>
-        new Button(T("txtStaffCandidates"), () => ShowStaffToHire(kind), isNext ? ButtonKind.Primary : ButtonKind.Secondary, "plus")
-            .Named($"Hire{kind}");
+        new Button(T("txtStaffCandidates"), () => ShowStaffToHire(kind), icon: "plus").Leading(isNext).Named($"Hire{kind}");
 
     static Card Totals(List<StaffItem> staff)
     {

@@ -37,12 +37,12 @@ public sealed class Transportes(ManagerControl hub) : HubScreen(hub)
     Card Empty(int slot, bool isNeeded)
     {
         var ranges = Store.GetTransportesParaContratar(Db);
-        var hire = new Button(T("txtSeeOffers"), () => OpenContratarTransportes(slot), isNeeded ? ButtonKind.Primary : ButtonKind.Secondary);
+        var hire = new Button(T("txtSeeOffers"), () => OpenContratarTransportes(slot)).Leading(isNeeded);
         return new(12, VehicleBlocks.Picture(Hub, slot == 1 ? ranges[^1] : ranges[0], isGhost: true).Grow(), new Column(12,
             new Label(T(isNeeded ? "txtWarnVehicle" : "txtWarnSecondVehicle"), Styles.Screen).Squeezed(),
             isNeeded ? Blocks.Gate(T("txtWarnNeededToStart")) : Blocks.Paragraph(T("txtWarnSecondVehicleWhy")).Centred(),
             new Label(T("txtFromADay", Salaries.FormatDinero(ranges[0].PrecioCompra)), Styles.Body, Colours.Ink2),
-            (isNeeded ? hire.OnKey(Key.Enter) : hire).Large().Onward().Named("Offers"))
+            hire.Large().Onward().Named("Offers"))
         { Justify = Align.Centre, Items = Align.Centre }.High(DetailsHeight));
     }
 

@@ -104,6 +104,8 @@ static class ProfileMarks
             {
                 if (taken.Exists(other => other.IntersectsWith(place.Inset(-4, 0))))
                     continue;
+                // A name may come to lie on the flank of a higher hill.
+                painter.Fill(place.Inset(-3, 0), Colours.Card.Faint(0.9f), 3);
                 painter.Text(name, Styles.Head, Colours.Ink, place.Left, place.MidY);
                 taken.Add(place);
                 break;

@@ -7,8 +7,9 @@ public sealed record EntryOutlook(ManagerControl Hub, IReadOnlyList<FullRaceItem
 
     public bool CanRequest => Race.Estado == EntryStates.Open && Race.StartDate - Hub.Day >= DaysToRequest;
 
-    /// <summary>The top races are for the first division alone, the lowest for the second.</summary>
-    public bool IsOutOfReach => Race.Category == (Hub.clubItem.Category == 1 ? RaceCategories.CC : RaceCategories.WC);
+    public bool IsOutOfReach => !RaceCategories.Admits(Race.Category, Hub.clubItem.Category);
+
+    public bool HasBikes => Hub.sqLite.CargarPatrocinadoresMaterialContratados(Hub.Db).Seleccionado > 0;
 
     public int FreeVehicles => Math.Max(0, Hub.sqLite.FleetBasicData(Hub.Db).Count(vehicle => vehicle.Contract > 0) - OtherRaces);
 

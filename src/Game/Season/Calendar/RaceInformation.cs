@@ -50,7 +50,7 @@ sealed class RaceInformation : Card
             new Label(value, Styles.Heading, isMet ? Colours.Ink : Colours.Red)).High(26);
 
         var (riders, vehicles) = (outlook.FreeRiders, outlook.FreeVehicles);
-        var (hasBikes, stay) = (hub.sqLite.CargarPatrocinadoresMaterialContratados(hub.Db).Seleccionado > 0, UsualStay(Race.Stages, Race.Category));
+        var (hasBikes, stay) = (outlook.HasBikes, UsualStay(Race.Stages, Race.Category));
         return new Column(0,
             Need(riders >= RaceRequirements.FewestRiders, T("txtRidersFreeOnDay", Race.StartDate), N(riders)),
             Need(vehicles > 0, T("txtVehiclesFreeOnDay", Race.StartDate), N(vehicles)),

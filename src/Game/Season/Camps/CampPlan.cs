@@ -3,9 +3,8 @@ namespace Musette.Game.Season;
 /// <summary>Where a training camp goes, with whom and for how long, and so what it costs and brings.</summary>
 public sealed class CampPlan
 {
-    public const int LongestStay = 15;
+    public const int LongestStay = 15, Helpers = 3, Fare = 750;
 
-    const int Helpers = 3, Fare = 750;
     const float CampTrainingBase = 0.3f;
 
     public StageItem? Place { get; set; }

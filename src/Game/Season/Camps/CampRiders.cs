@@ -50,11 +50,11 @@ sealed class CampRiders(ManagerControl hub, CampPlan plan) : HubScreen(hub)
         new("", 22, rider => new Check(plan.Takes(rider), _ => SeleccionarCorredores(rider))),
         RiderColumns.Who(rider => wardrobe.Round(rider.Face, Hub.TeamCode), rider => new Row(8, RiderMarks.Icons(rider, isOwn: false), Signs.Speciality(rider.Spec))),
         RiderColumns.Age(),
-        RiderColumns.Morale(),
-        RiderColumns.Condition(),
-        RiderColumns.Form(Hub.Day),
         RiderColumns.Average(),
         RiderColumns.Potential(),
+        RiderColumns.Form(Hub.Day),
+        RiderColumns.Condition(),
+        RiderColumns.Morale(),
         .. plan.Abilities.Select(GainColumn),
     ];
 

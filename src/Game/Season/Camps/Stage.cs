@@ -51,7 +51,7 @@ public sealed class Stage(ManagerControl hub) : HubScreen(hub)
         var head = Blocks.Heading(T("txtCampPlace"), IsRunning || plan.Place is null ? null : Blocks.Link(T("txtChange"), Choose).Named("ChoosePlace"));
         return plan.Place is not { } place
             ? new(12, head, new CampPicture(StageTypes.HighMountain, Hub.Kit) { IsGhost = true }.Grow(), Blocks.Paragraph(T("txtCampText")),
-                new Button(T("txtCampNeedsPlace"), Choose, ButtonKind.Primary).Named("ChoosePlace"))
+                new Button(T("txtCampNeedsPlace"), Choose, ButtonKind.Primary).Named("ChoosePlace").OnKey(Key.Enter))
             : new(12, head, new CampPicture(place.Tipo, Hub.Kit).Grow(), CampChoice.NameOf(place, Styles.Title),
                 new Label(T("txtCampGainEach"), Styles.Head, Colours.Ink3), gains);
     }
@@ -61,7 +61,7 @@ public sealed class Stage(ManagerControl hub) : HubScreen(hub)
         void Choose() => Hub.Open(Window.CampRiders, new CampRiders(Hub, plan));
         if (plan.Riders.Count == 0 && !IsRunning)
         {
-            var button = new Button(T("txtCampNeedsRiders"), Choose, plan.Place is null ? ButtonKind.Secondary : ButtonKind.Primary);
+            var button = new Button(T("txtCampNeedsRiders"), Choose).Leading(plan.Place is not null);
             return new(8, Blocks.Heading(T("txtRiders")), Blocks.EmptyState(T("txtCampNobody"), T("txtCampRidersText"), button.Named("ChooseRiders")));
         }
         return new(8,
@@ -113,11 +113,15 @@ public sealed class Stage(ManagerControl hub) : HubScreen(hub)
     void ActualizarCoste()
     {
         var start = new Button(T("txtStartCamp"), ComenzarStage, ButtonKind.Primary) { IsLocked = Missing is not null };
+        // Until place and riders are chosen, the yellow button is theirs.
+        start.Shortcut = plan is { Place: not null, Riders.Count: > 0 } ? Key.Enter : null;
         bill.Fill(new Row(28,
-            (Missing is { } reason ? Blocks.Gate(reason) : new Row()).Named("Missing").Grow(),
+            Missing is { } reason
+                ? new Row(0, Blocks.Gate(reason).Named("Missing").Pad(8, 6).With(gate => gate.Radius = 6)).Grow()
+                : Blocks.Paragraph(T("txtCampCostText", CampPlan.Helpers, Salaries.FormatDinero(CampPlan.Fare))).Wrapped(3).Grow(),
             Values.Figure(T("txtDayNumber", Hub.Day + plan.Days), T("txtCampReturn")),
             Values.Figure(Salaries.FormatDinero(plan.Cost), T("txtPayNow"), plan.Cost > Store.Cash(Db) ? Colours.Red : null).Named("Cost"),
-            start.Large().Named("StartCamp").OnKey(Key.Enter)));
+            start.Large().Named("StartCamp")));
     }
 
     Row Progress() => new Row(28,

@@ -25,11 +25,12 @@ public sealed class Advice(SQLiteControl store, RaceDayPlan plan)
     /// <summary>The abilities that decide a stage of that type.</summary>
     public static IEnumerable<int> Deciding(int stageType) => Demands[stageType - 1].Select(demand => demand.Ability);
 
-    /// <summary>The best rider for each kind of stage in the race, then the best for the race as a whole.</summary>
+    /// <summary>The best rider for each kind of stage in the race and the fastest for its flat ones, then the best for the race as a whole.</summary>
     public List<RiderItem> LineUp()
     {
         var specialists = RaceStageTypes.Distinct().SelectMany(type => plan.squadList.OrderByDescending(rider => Strength(rider, type)).Take(1));
-        return [.. specialists.Union(plan.squadList.OrderByDescending(StrengthInRace)).Take(RidersToSpare())];
+        var sprinter = plan.squadList.OrderByDescending(rider => rider.Stats.Sprint).Take(RaceStageTypes.Contains(StageTypes.Flat) ? 1 : 0);
+        return [.. specialists.Union(sprinter).Union(plan.squadList.OrderByDescending(StrengthInRace)).Take(RidersToSpare())];
     }
 
     public BikeItem? Bike() => plan.bikeList.MaxBy(bike => Worth(plan.currentStageType, ability => bike.RatingIn(ability) ?? 0));

@@ -6,6 +6,9 @@ public static class RaceCategories
 
     /// <summary>The highest first.</summary>
     public static IReadOnlyList<int> All { get; } = [WC, HC, CC];
+
+    /// <summary>The top races are for the first division alone, the lowest for the second.</summary>
+    public static bool Admits(int category, int division) => category != (division == 1 ? CC : WC);
 }
 
 /// <summary>The digits of <see cref="FullRaceItem.StageProfiles"/>.</summary>

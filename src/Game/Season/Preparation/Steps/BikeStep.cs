@@ -1,13 +1,11 @@
 using Musette.Game.Avatars;
+using Musette.Game.Club;
 
 namespace Musette.Game.Season;
 
 /// <summary>The bike that the whole team rides today.</summary>
 sealed class BikeStep(RoadBook book) : WizardStep(book, T("txtBike"))
 {
-    static readonly int[] Ratings =
-        [Ability.MidMountain, Ability.HighMountain, Ability.Flat, Ability.TimeTrial, Ability.Cobbles, Ability.Descending, Ability.Sprint];
-
     protected override Widget Build() => Book.BesideProfile(
         Plan.bikeList.Count > 0 ? new Row(16, Plan.bikeList.Select(Bike)) : new Card(0, Blocks.EmptyState(T("txtNoBikes"), T("txtNoBikesText"))),
         new Card(12,
@@ -18,7 +16,7 @@ sealed class BikeStep(RoadBook book) : WizardStep(book, T("txtBike"))
     ChoiceCard Bike(BikeItem bike) => new ChoiceCard(
         bike.KindName, bike.Model, bike == Plan.Bike, () => Apply(() => Plan.Bike = bike),
         new BikePicture(bike.BikeCode, MakerOf(bike), bike.Gama).Grow(),
-        Blocks.Ruled(Ratings.Select(ability => Rating(ability, bike.RatingIn(ability) ?? 0)))).Named($"Bike{N(bike.BikeCode)}");
+        Blocks.Ruled(ClubBike.Abilities.Select(ability => Rating(ability, bike.RatingIn(ability) ?? 0)))).Named($"Bike{N(bike.BikeCode)}");
 
     static Brand MakerOf(BikeItem bike) => new(bike.ImageCode, bike.Name, MakesBikes: true);
 

@@ -60,10 +60,11 @@ sealed class RouteStep(RoadBook book) : WizardStep(book, T("txtRoute"))
 
     Card RaceInfo()
     {
+        var days = Race.StartDate == Race.EndDate ? N(Race.StartDate) : $"{N(Race.StartDate)}-{N(Race.EndDate)}";
         return new Card(4,
             Blocks.Heading(Race.Stages > 1 ? T("txtStageRace") : T("txtOneDayRace")),
             Blocks.Ruled(
-                Values.Fact(T("txtRaceDays"), Race.StartDate == Race.EndDate ? N(Race.StartDate) : $"{N(Race.StartDate)}-{N(Race.EndDate)}"),
+                Values.Fact(T("txtDate"), T("txtDayNumber", days)),
                 Values.Fact(T("txtRaceSuits"), Signs.RaceStyleName(Race.RaceStyle)),
                 new Row(12, Signs.StageCounts(Race).Prepend<Widget>(new Label(T("txtStages"), Styles.Body, Colours.Ink2).Squeezed().Grow())).High(30)))
             .Pad(16, 12, 16, 8);

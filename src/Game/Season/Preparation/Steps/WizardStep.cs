@@ -59,7 +59,7 @@ sealed class FreshStart : Row
     /// <summary>Before a sheet that is blank and may not stay so, the suggestion is the button to press next.</summary>
     public bool Leads
     {
-        set => (suggestButton.Kind, suggestButton.Shortcut) = value ? (ButtonKind.Primary, Key.Enter) : (ButtonKind.Secondary, default(Key?));
+        set => suggestButton.Leading(value);
     }
 }
 
