@@ -16,7 +16,8 @@ public sealed partial class SQLiteControl
 
     /// <summary>Raises a new career's cash to so many days of its riders' wages, if it is less.</summary>
     public void CoverRiderWages(string db, int days) => EjecutarNonQuery(
-        db, "UPDATE Finanzas SET Temporada = max(Temporada, @wages) WHERE Indice = @Cash", new { wages = days * DailyRiderWages(db), Cause.Cash });
+        db, "UPDATE Finanzas SET Temporada = max(Temporada, @wages) WHERE Indice = @Cash",
+        new { wages = days * DailyRiderWages(db), Cause.Cash });
 
     public void PagarJuveniles(string db) =>
         RestarPanoja(db, Rows<int>(db, "SELECT Age FROM Juvenil WHERE Contratado = 1").Sum(JuniorSalary) / PayDays, Cause.JuniorWages);
