@@ -47,6 +47,7 @@ public sealed class PaintingTests : IDisposable
     [InlineData("Two staff posts are empty", 110, "Two staff posts|are empty")]
     [InlineData("Haut-Verlon\nSierras", 50, "Haut-|Verlon|Sierras")]
     [InlineData("選手がいません。契約", 100, "選手がいませ|ん。契約")]
+    [InlineData("选择车手并按“跟进”即可", 100, "选择车手并按|“跟进”即可")]
     public void Lines_break_where_the_language_allows(string text, float width, string lines) =>
         Assert.Equal(lines, string.Join('|', game.App.Typesetter.Wrap(text, Styles.Body, width)));
 

@@ -9,7 +9,7 @@ public sealed record TextLine(SKTextBlob? Glyphs, float Width);
 public sealed class Typesetter(string folder, ILog log)
 {
     const int MostLinesKept = 8000;
-    const string NeverBeginsALine = "、。，．！？：；）」』】ー…・々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)%";
+    const string NeverBeginsALine = "、。，．！？：；）」』】”ー…・々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)%";
 
     static readonly string[] Scripts = ["SC", "JP", "KR"];
 
@@ -87,7 +87,7 @@ public sealed class Typesetter(string folder, ILog log)
         {
             var (before, next) = (text[i - 1], text[i]);
             var mayBreak = before == ' ' || (before == '-' && char.IsLetter(next)) || Ideographic(before) || Ideographic(next);
-            if (mayBreak && next != ' ' && !NeverBeginsALine.Contains(next) && !"（「『".Contains(before))
+            if (mayBreak && next != ' ' && !NeverBeginsALine.Contains(next) && !"（「『“".Contains(before))
             {
                 yield return text[start..i];
                 start = i;
