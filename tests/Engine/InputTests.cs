@@ -47,6 +47,16 @@ public sealed class InputTests : IDisposable
     }
 
     [Fact]
+    public void Arrows_take_the_focus_to_the_neighbour_once_it_shows()
+    {
+        game.Show(new Column(8, new Row(8, Heard("A"), Heard("B")), new Row(8, Heard("C"), Heard("D"))));
+        game.Key(Key.Right).Key(Key.Enter).Key(Key.Tab);
+        foreach (var arrow in new[] { Key.Down, Key.Right, Key.Right, Key.Up, Key.Left })
+            game.Key(arrow).Key(Key.Enter);
+        Assert.Equal(["C", "D", "D", "B", "A"], heard);
+    }
+
+    [Fact]
     public void A_list_stays_open_while_the_key_that_opened_it_is_held()
     {
         game.Show(new Column(0, new DropDown(["One", "Two"], 0, _ => { })));

@@ -80,8 +80,9 @@ public class Popup : Panel
 
     protected internal override bool OnShortcut(KeyPress press)
     {
-        if (press is { Key: Key.Escape, IsRepeat: false } && CanDismiss)
-            Dismiss();
+        if (press is not { Key: Key.Escape, IsRepeat: false } || !CanDismiss)
+            return false;
+        Dismiss();
         return true;
     }
 

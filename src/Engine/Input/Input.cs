@@ -84,8 +84,8 @@ public sealed class Input(App app)
             MoveFocus(reachable.FindAll(widget => widget.IsTabStop || widget == focused), press.Shift ? -1 : 1);
         else if (press is { Key: Key.Enter or Key.Space, IsRepeat: false } && focused is not null && UsesKeyboard)
             focused.OnPress();
-        else
-            _ = Enumerable.Reverse(reachable).Any(widget => widget.OnShortcut(press));
+        else if (!Enumerable.Reverse(reachable).Any(widget => widget.OnShortcut(press)) && focused is { ShowsFocus: true })
+            StepFocus(focused, reachable.Where(widget => widget.IsTabStop), press);
     });
 
     public void Type(string typed)
@@ -131,7 +131,25 @@ public sealed class Input(App app)
             return;
         var index = Focused is null ? -1 : stops.IndexOf(Focused);
         UsesKeyboard = true;
-        Focused = stops[index < 0 ? (direction > 0 ? 0 : stops.Count - 1) : (index + direction + stops.Count) % stops.Count];
+        var first = Math.Max(0, stops.FindIndex(stop => stop.SelfAndAncestors().Any(outer => outer is Widget { IsTabbedFirst: true })));
+        Focused = stops[index < 0 ? (direction > 0 ? first : stops.Count - 1) : (index + direction + stops.Count) % stops.Count];
+        Focused.Reveal();
+    }
+
+    // An arrow that nobody else wants goes to the nearest stop on that side; being out of line counts more than being far.
+    void StepFocus(Widget from, IEnumerable<Widget> stops, KeyPress press)
+    {
+        const float OutOfLine = 4;
+        if (press.Key is not (Key.Left or Key.Right or Key.Up or Key.Down))
+            return;
+        // Seen so that the arrow points to the right.
+        SKRect Turned(SKRect box) => (press.Sideways != 0
+            ? new SKRect(press.Sideways * box.Left, box.Top, press.Sideways * box.Right, box.Bottom)
+            : new SKRect(press.Rows * box.Top, box.Left, press.Rows * box.Bottom, box.Right)).Standardized;
+        var here = Turned(from.Bounds);
+        float Distance(SKRect box) => box.Left - here.Right + OutOfLine * Math.Max(0, Math.Max(box.Top - here.Bottom, here.Top - box.Bottom));
+        var ahead = stops.Where(stop => Turned(stop.Bounds).Left >= here.Right - 1);
+        Focused = ahead.MinBy(stop => (Distance(Turned(stop.Bounds)), Math.Abs(Turned(stop.Bounds).MidY - here.MidY))) ?? from;
         Focused.Reveal();
     }
 

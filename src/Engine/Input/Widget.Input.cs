@@ -30,6 +30,9 @@ public partial class Widget
     /// <summary>Tab stops here.</summary>
     public virtual bool IsTabStop => IsInteractive;
 
+    /// <summary>The first Tab goes into it, past whatever frames it.</summary>
+    public virtual bool IsTabbedFirst => false;
+
     /// <summary>While it shows, nothing under it gets the pointer or the keys.</summary>
     public virtual bool IsModal => false;
 

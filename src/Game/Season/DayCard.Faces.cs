@@ -84,7 +84,8 @@ public sealed partial class DayCard
         return Store.GetRaces(hub.Db)
             .Where(race => race.EndDate >= tomorrow)
             .OrderByDescending(IsOurs)
-            .ThenBy(race => Math.Max(race.StartDate, tomorrow)).ThenBy(race => race.Category)
+            .ThenBy(race => Math.Max(race.StartDate, tomorrow))
+            .ThenByDescending(race => RaceCategories.Admits(race.Category, hub.clubItem.Category)).ThenBy(race => race.Category)
             .Select(race => new RaceStage(race, Math.Max(1, race.StageOn(tomorrow))))
             .FirstOrDefault();
     }

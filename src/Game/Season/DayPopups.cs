@@ -43,49 +43,21 @@ public static class DayPopups
         }
 
         /// <summary>The last chance to ask for a place in the races that start the day after tomorrow.</summary>
-        public void OpenUltimoDiaInscripcion(IEnumerable<FullRaceItem> races, Action passDay) =>
-            new Popup(T("txtLastDayForEntries"), Blocks.Ruled(races.Select(race => hub.ClosingRace(race))), Blocks.Paragraph(T("txtLastDayForEntriesText")))
+        public void OpenUltimoDiaInscripcion(IReadOnlyList<FullRaceItem> races, Action passDay)
+        {
+            var list = new Stack();
+            // One request may take the vehicle that the next race would need.
+            void ShowRaces()
+            {
+                var calendar = hub.sqLite.GetRaces(hub.Db);
+                list.Fill(Blocks.Ruled(races.Select(race =>
+                    ClosingRace(new(hub, calendar, calendar.Single(known => known.RaceCode == race.RaceCode)), ShowRaces))));
+            }
+
+            ShowRaces();
+            new Popup(T("txtLastDayForEntries"), list, Blocks.Paragraph(T("txtLastDayForEntriesText")))
                 .Across(Wide).Named("UltimoDiaInscripcionPopUp")
                 .Safe(T("txtBack")).Deciding(T("txtPassDay"), passDay).With(popup => popup.Dismissed = hub.Screen.Refresh).Open();
-
-        Row ClosingRace(FullRaceItem race)
-        {
-            var answer = new Row(6);
-            void ShowRequested() => answer.Fill(new Icon("clock"), new Label(T("txtRequested"), Styles.Strong.Sized(14)));
-
-            if (race.Estado != EntryStates.Open)
-                ShowRequested();
-            else
-                answer.Fill(new Button(T("txtRequest"), () =>
-                {
-                    hub.sqLite.solicitarCarrera(hub.Db, race.RaceCode);
-                    ShowRequested();
-                }).Small().Named($"Request{race.RaceCode}"));
-
-            var length = race.Stages == 1 ? T("txtOneDayRace") : T("txtDaysFromTo", race.StartDate, race.EndDate);
-            var stay = T("txtStayAbout", Salaries.ParseDinero(UsualStay(race.Stages, race.Category)));
-            var lack = hub.LackFor(race.RaceCode);
-            return new Row(10,
-                Signs.Category(race.Category),
-                Signs.Flag(race.Country),
-                new Column(0,
-                    new Label(race.Name, Styles.Strong),
-                    new Label($"{length} · {stay}", Styles.Small, Colours.Ink2).Squeezed(),
-                    lack is null ? null : new Label(lack, Styles.Small, Colours.Red).Squeezed().Named($"Lack{race.RaceCode}")).Grow(),
-                answer).Pad(0, 10);
-        }
-
-        /// <summary>What would keep the club from the start of a race whose stay it has to pay all the same.</summary>
-        string? LackFor(int raceCode)
-        {
-            var calendar = hub.sqLite.GetRaces(hub.Db);
-            return new EntryOutlook(hub, calendar, calendar.Single(race => race.RaceCode == raceCode)) switch
-            {
-                { FreeVehicles: 0 } => T("txtNoFreeVehicle"),
-                { FreeRiders: < RaceRequirements.FewestRiders } => T("txtFewRiders"),
-                { HasBikes: false } => T("txtLacksBikeSponsor"),
-                _ => null,
-            };
         }
 
         Button LinkFrom(Popup popup, Window where) => Blocks.Link(T(HubWindows.Of(where).TitleKey), () =>
@@ -94,4 +66,36 @@ public static class DayPopups
             hub.Open(where);
         }).Named($"Mend{where}");
     }
+
+    static Row ClosingRace(EntryOutlook outlook, Action requested)
+    {
+        var (hub, race) = (outlook.Hub, outlook.Race);
+        void Request()
+        {
+            hub.sqLite.solicitarCarrera(hub.Db, race.RaceCode);
+            requested();
+        }
+
+        var length = race.Stages == 1 ? T("txtOneDayRace") : T("txtDaysFromTo", race.StartDate, race.EndDate);
+        var stay = T("txtStayAbout", Salaries.ParseDinero(UsualStay(race.Stages, race.Category)));
+        return new Row(10,
+            Signs.Category(race.Category),
+            Signs.Flag(race.Country),
+            new Column(0,
+                new Label(race.Name, Styles.Strong),
+                new Label($"{length} · {stay}", Styles.Small, Colours.Ink2).Squeezed(),
+                LackFor(outlook) is { } lack ? new Label(lack, Styles.Small, Colours.Red).Squeezed().Named($"Lack{race.RaceCode}") : null).Grow(),
+            race.Estado == EntryStates.Open
+                ? new Button(T("txtRequest"), Request).Small().Named($"Request{race.RaceCode}")
+                : new Row(6, new Icon("clock"), new Label(T("txtRequested"), Styles.Strong.Sized(14)))).Pad(0, 10);
+    }
+
+    /// <summary>What would keep the club from the start of a race whose stay it has to pay all the same.</summary>
+    static string? LackFor(EntryOutlook outlook) => outlook switch
+    {
+        { FreeVehicles: 0 } => T("txtNoFreeVehicle"),
+        { FreeRiders: < RaceRequirements.FewestRiders } => T("txtFewRiders"),
+        { HasBikes: false } => T("txtLacksBikeSponsor"),
+        _ => null,
+    };
 }

@@ -3,13 +3,16 @@ namespace Musette.Game.Look;
 /// <summary>The countries of the current world by continent, to choose one.</summary>
 public sealed class CountryPicker : Popup
 {
+    const int Columns = 4;
+
     static readonly (int Code, string Key)[] Continents =
         [(2, "txtEurope"), (3, "txtAmerica"), (5, "txtAsia"), (1, "txtAfrica"), (4, "txtOceania")];
 
     readonly List<CountrySimpleItem> countryDataList;
-    readonly Grid cells = new Grid(4, 4).AlignY(Align.Start);
+    readonly Grid cells = new Grid(Columns, 4).AlignY(Align.Start);
     readonly ScrollView view;
     readonly Action<int> chosen;
+    List<CountrySimpleItem> countries = [];
     CountrySimpleItem? selected;
 
     /// <param name="current">The country that it opens on; 0 for none.</param>
@@ -26,13 +29,27 @@ public sealed class CountryPicker : Popup
             SwitchCountry(known);
     }
 
-    protected override void Start() => cells.Shown.OfType<Pressable>().FirstOrDefault(cell => cell.IsSelected)?.Reveal();
+    protected override void Start() => RevealSelected();
+
+    // The arrows move the choice itself, so that Enter confirms it.
+    protected override bool OnShortcut(KeyPress press)
+    {
+        var step = press.Sideways + Columns * press.Rows;
+        if (step == 0 || selected is null)
+            return base.OnShortcut(press);
+        App.Input.Focused = null;
+        SwitchCountry(countries[Math.Clamp(countries.IndexOf(selected) + step, 0, countries.Count - 1)]);
+        RevealSelected();
+        return true;
+    }
+
+    void RevealSelected() => cells.Shown.OfType<Pressable>().FirstOrDefault(cell => cell.IsSelected)?.Reveal();
 
     static string CellName(CountrySimpleItem? country) => $"Country{N(country?.Code ?? 0)}";
 
     void SwitchContinent(int tab)
     {
-        var countries = countryDataList.FindAll(country => country.Continent == Continents[tab].Code);
+        countries = countryDataList.FindAll(country => country.Continent == Continents[tab].Code);
         cells.Fill(countries.Select(country =>
             new Pressable(() => SwitchCountry(country), Signs.Flag(country.Code, 28), new Label(country.Name, Styles.Text).Squeezed().Grow())
             { Name = CellName(country), Radius = 6, DoublePressed = () => ChooseAtOnce(country) }.High(32).Pad(8, 0)));

@@ -9,6 +9,8 @@ public abstract class HubScreen(ManagerControl hub) : Column(16)
     /// <summary>While true, the player is asked before Back, Esc or the index leaves the screen.</summary>
     public virtual bool HasUnsavedWork => false;
 
+    public override bool IsTabbedFirst => true;
+
     protected ManagerControl Hub => hub;
     protected SQLiteControl Store => hub.sqLite;
     protected string Db => hub.Db;
