@@ -101,7 +101,8 @@ sealed class DesktopInput(App app)
     /// <param name="before">The key that went down just before it: a modifier may be up again by now.</param>
     static KeyPress WithModifiers(Key key, KeyboardKey? before)
     {
-        bool IsDown(params KeyboardKey[] keys) => keys.Any(modifier => modifier == before || Raylib.IsKeyDown(modifier));
+        bool IsDown(params KeyboardKey[] keys) =>
+            keys.Any(modifier => modifier == before || Raylib.IsKeyDown(modifier) || Raylib.IsKeyReleased(modifier));
         var control = IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl, KeyboardKey.LeftSuper, KeyboardKey.RightSuper);
         // AltGr arrives as Ctrl with Alt, and types letters such as ą and ć.
         return new(key, IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift), control && !IsDown(KeyboardKey.RightAlt));

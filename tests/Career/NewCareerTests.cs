@@ -65,6 +65,7 @@ public sealed class NewCareerTests : IDisposable
         var first = Assert.Single(riders.ExceptBy(squad.Select(rider => rider.RiderCode), rider => rider.RiderCode));
         Assert.Equal(("Iker Quiñonero", Speciality.Climber, squad.Count + 1), (first.FullName, first.Spec, riders.Count));
         Assert.All(riders, rider => Assert.Equal(country, rider.Country));
+        Assert.Distinct(riders.Select(rider => rider.Surname));
         Assert.Empty(riders.Select(rider => rider.FullName).Intersect(squad.Select(rider => rider.FullName)));
         Assert.NotEqual(namesake, Store.ObtenerNombreEquipo(template, CareerStart.CreatedClub));
     }
@@ -87,7 +88,8 @@ public sealed class NewCareerTests : IDisposable
     [Fact]
     public void Escape_leads_back_to_the_title_and_loses_nothing()
     {
-        Found(1, "Vélo Club").Press("Country").Press("Norway").Press("Confirm").Press("Onward");
+        Found(1, "Vélo Club").Press("Country").Press("Netherlands").Key(Key.Down).Key(Key.Right).Key(Key.Right).Key(Key.Up);
+        game.Key(Key.Enter).Press("Onward");
         game.Press("DyeA6E22E").Press("Onward").Type("RiderName", "Liv").Type("RiderSurname", "Aas");
 
         for (var presses = 0; presses < 10; presses++)

@@ -6,7 +6,7 @@ public sealed class Godness(SQLiteControl store)
     /// <summary>The types of rider that can be created.</summary>
     public const int Senior = 0, Under21 = 1, Under18 = 2;
 
-    const int YoungestStaff = 25, OldestStaff = 59, StaffBelowClub = 15, StaffAboveClub = 4;
+    const int YoungestStaff = 25, OldestStaff = 59, StaffBelowClub = 15, StaffAboveClub = 4, SurnameDraws = 40;
     const double KilosPerCentimetre = 0.015;
 
     static readonly Build AnyBuild = new(165, 190, 70);
@@ -62,8 +62,13 @@ public sealed class Godness(SQLiteControl store)
     {
         var db = store.Db;
         var culture = store.ObtenerCulturaPais(db, country);
+        HashSet<string> taken = [];
         foreach (var rider in store.GetRiderData(db, equipo, free: false))
-            store.RenameRider(db, rider.RiderCode, store.ObtenerNombre(db, culture), store.ObtenerApellido(db, culture), country);
+        {
+            // A race shows riders by their surnames alone, so namesakes come only where a culture has too few.
+            var surname = Enumerable.Range(0, SurnameDraws).Select(_ => store.ObtenerApellido(db, culture)).FirstOrDefault(taken.Add);
+            store.RenameRider(db, rider.RiderCode, store.ObtenerNombre(db, culture), surname ?? store.ObtenerApellido(db, culture), country);
+        }
     });
 
     /// <summary>Adds one candidate of a <see cref="StaffKind"/> to the staff market, about as good as the player's club.</summary>

@@ -52,7 +52,8 @@ sealed class CrewStep(RoadBook book, RaceCrew crew) : WizardStep(book, T("txtSta
     {
         void Select() => Apply(() => crew.SelectStaff(member));
         var (goes, bonus) = (crew.Chosen(member.Kind) == member, RaceCrew.BonusOf(member));
-        var speciality = StaffSkills.Of(member).SpecialityName;
+        var skills = StaffSkills.Of(member);
+        var (speciality, effect) = (skills.SpecialityName, skills.Effects[0]);
         var ink = member is EntrenadorItem ? Colours.Faded : Values.ColourOf(Math.Sign(bonus));
         return new Pressable(Select,
             new Check(goes, _ => Select()).Named("Goes"),
@@ -60,6 +61,6 @@ sealed class CrewStep(RoadBook book, RaceCrew crew) : WizardStep(book, T("txtSta
                 new Row(8, Signs.Flag(member.Country), Blocks.PersonName(member.Surname, member.Name)),
                 speciality.Length == 0 ? null : new Label(speciality, Styles.Small, Colours.Ink2)).Grow().Pad(4, 0, 0, 0),
             new Label($"{(bonus < 0 ? "" : "+")}{N(bonus, bonus % 1 == 0 ? 0 : 1)}%", Styles.Number, ink))
-        { IsSelected = goes }.High(57).Pad(8, 0);
+        { IsSelected = goes, Tooltip = member is EntrenadorItem ? null : $"{effect.Caption}: {effect.Value}" }.High(57).Pad(8, 0);
     }
 }
