@@ -112,11 +112,11 @@ public sealed class StaffTests : EquipmentTest
 
     [Theory]
     [InlineData(Trainer, 70, 4, 1, "Sprint, Explosiveness")]
-    [InlineData(Mechanic, 70, MechanicSpec.Races, 2, "+2.00 %|6")]
-    [InlineData(Mechanic, 40, MechanicSpec.Research, 2, "−0.50 %|12")]
+    [InlineData(Mechanic, 70, MechanicSpec.Races, 2, "+2.00%|6")]
+    [InlineData(Mechanic, 40, MechanicSpec.Research, 2, "−0.50%|12")]
     [InlineData(Physio, 65, 0, 1, "+6.5")]
     [InlineData(Scout, 70, 4, 3, "+6")]
-    [InlineData(Psycho, 40, 0, 1, "−40 %")]
+    [InlineData(Psycho, 40, 0, 1, "−40%")]
     public void The_card_says_what_the_club_gets(int kind, float average, int spec, int level, string effects)
     {
         Begin("EN");

@@ -14,12 +14,12 @@ public static partial class Words
             Convert.ToString(values.ElementAtOrDefault(place.Value[1] - '0'), CultureInfo.InvariantCulture) ?? "");
     }
 
-    /// <summary>A whole number in groups of three: 225,000.</summary>
-    public static string N(long number) => number.ToString("#,0;−#,0", CultureInfo.InvariantCulture);
+    /// <summary>A whole number. Its digits are not grouped, since a comma means decimals to half of our readers.</summary>
+    public static string N(long number) => number.ToString("0;−0", CultureInfo.InvariantCulture);
 
     public static string N(double number, int decimals) => number.ToString($"N{(char)('0' + decimals)}", CultureInfo.InvariantCulture).Replace('-', '−');
 
-    /// <summary>A change, with its sign: +12,400.</summary>
+    /// <summary>A change, with its sign: +12.</summary>
     public static string Signed(long number) => number > 0 ? "+" + N(number) : N(number);
 
     [GeneratedRegex(@"\{\d\}")]

@@ -45,7 +45,7 @@ public sealed record StaffSkills(int Kind, float Average, int Spec, int Level)
             [(T("txtStaffRaceStrength"), RaceGain()), (T("txtStaffResearchDays"), N(MaterialDeal.ResearchDays(Average)))],
         StaffKind.Physio => [(T("txtStaffNightCare"), "+" + N(PhysioCare(Average), 1))],
         StaffKind.Scout => [(T("txtStaffJuniorBonus", SpecialityName), Signed(JuniorBonus))],
-        StaffKind.Psycho => [(T("txtStaffMoralePrice"), $"{N(-(int)Average)} %")],
+        StaffKind.Psycho => [(T("txtStaffMoralePrice"), $"{N(-(int)Average)}%")],
         _ => [(T("txtStaffEffectOnRiders"), T("txtStaffNoEffect"))],
     };
 
@@ -58,6 +58,6 @@ public sealed record StaffSkills(int Kind, float Average, int Spec, int Level)
     string RaceGain()
     {
         var percent = 100 * (Equipment.MechanicFactor(new() { Media = Average, Spec = Spec, SpecAbility = Level }) - 1);
-        return $"{(percent > 0 ? "+" : "")}{N(percent, 2)} %";
+        return $"{(percent > 0 ? "+" : "")}{N(percent, 2)}%";
     }
 }

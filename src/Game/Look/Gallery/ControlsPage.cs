@@ -25,7 +25,7 @@ static class ControlsPage
                 Sample("Check", new Check(false, _ => { }), new Check(true, _ => { })))
             { Items = Align.Start },
             new Row(28,
-                Values.Slider("Salary", "Salary", 0, 1_500_000, 960_000, value => N(value), _ => { }, step: 10_000).Grow(),
+                Values.Slider("Salary", "Salary", 0, 1_500_000, 960_000, value => Club.Salaries.FormatDinero(value), _ => { }, step: 10_000).Grow(),
                 Values.Slider("Effort", "Effort", 70, 100, 80, value => N(value) + "%", _ => { }, step: 10).Grow(),
                 Sample("Range", new SliderDouble(18, 38, 22, 30, (_, _) => { }).Grow()).Grow()),
             new Row(12,
@@ -53,7 +53,7 @@ static class ControlsPage
     ];
 
     static void AskToLetGo() =>
-        new Popup("Let Oisín Mac Colgáin go?", Blocks.Paragraph("The contract ends today. Severance:"), new Label(N(225_000), Styles.Title))
+        new Popup("Let Oisín Mac Colgáin go?", Blocks.Paragraph("The contract ends today. Severance:"), new Label(Club.Salaries.FormatDinero(225_000), Styles.Title))
             .Across(320).Safe("Keep").Deciding("Let go", cannotBeUndone: true).Open();
 
     static Column Markings() => new(16,
