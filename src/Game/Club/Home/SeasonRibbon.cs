@@ -27,7 +27,7 @@ sealed class SeasonRibbon : Widget
     float DayWidth => (Bounds.Width - 2 * Margin) / PasoDia.LastDay;
 
     public static string Dates(FullRaceItem race) =>
-        T("txtDayNumber", race.StartDate == race.EndDate ? N(race.StartDate) : $"{N(race.StartDate)}–{N(race.EndDate)}");
+        race.StartDate == race.EndDate ? T("txtDayNumber", race.StartDate) : T("txtDaysFromTo", race.StartDate, race.EndDate);
 
     protected override void ArrangeContent(SKRect inner)
     {

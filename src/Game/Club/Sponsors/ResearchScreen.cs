@@ -77,7 +77,7 @@ public sealed class MechanicSelection(ManagerControl hub, int bikeCode, int comp
             Values.Banded(mechanic.Media, height: 7).Wide(72),
             Values.Figure(Signed(MaterialDeal.ResearchBonus(mechanic.Media)), T("txtBonus")),
             Values.Figure(N(MaterialDeal.ResearchDays(mechanic.Media)), T("txtDaysOfWork")).Grow(),
-            new Button(T("txtStartResearch"), () => InvestigarComponente(bike, mechanic), isQuickest ? ButtonKind.Primary : ButtonKind.Secondary)
+            new Button(T("txtStartResearch"), () => InvestigarComponente(bike, mechanic)).Leading(isQuickest)
                 .Named("Start"))).Pad(0, 20).Named($"Mechanic{mechanic.Code}");
 
     void InvestigarComponente(ClubBike bike, MechanicItem mechanic)
