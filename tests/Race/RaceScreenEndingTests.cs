@@ -31,6 +31,22 @@ public sealed class RaceScreenEndingTests : RaceScreenTest
     }
 
     [Fact]
+    public void After_the_finish_the_camera_goes_back_to_a_rider_who_still_races_and_the_wait_for_the_last_is_short()
+    {
+        Quiet(40);
+        var (late, last) = (Race.myTeam[0], Race.raceRiders.First(rider => !rider.isPlayer));
+        Array.Fill(last.Multipliers, 0.45f);
+        MoveAhead(Race.raceRiders.Except([late, last]), 4000);
+        RaceUntil(() => Race.finishedRiders.Count == Race.raceRiders.Count - 2);
+        Game.WaitUntil(() => Race.rider3D == late, atMost: 5);
+        Assert.False(late.Finished);
+
+        RaceUntil(() => Race.ShowsFinish);
+        Assert.True(last.Position < 30_000);
+        Game.WaitUntil(() => Race.raceStatus == RaceStatus.Finished, atMost: 20);
+    }
+
+    [Fact]
     public void The_race_stands_still_while_it_asks_about_leaving_and_is_simulated_once_left()
     {
         Quiet();

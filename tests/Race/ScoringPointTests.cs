@@ -77,6 +77,48 @@ public class ScoringPointTests : RaceTest
     }
 
     [Fact]
+    public void TheLastOfABreakIsNotPassedByRidersWithASlowerTime()
+    {
+        var race = Quiet(km: 10);
+        var away = Rivals(race)[..3];
+        Place(race, bunch: 200, [.. away.Select(rider => (rider, 1300f))]);
+        race.RaceUntil(() => away[0].lastKM, RaceCore.x1);
+        var runs = race.scenario.FigureOf(away[0]).Runs;
+        runs.Enqueue(runs.Dequeue() with { Strength = 0.56f });
+
+        race.RaceUntil(() => race.finishedRiders.Count == 3, RaceCore.x1);
+        Assert.Same(away[0], race.finishedRiders[2]);
+        race.RaceToTheEnd();
+        Assert.Equal(away.ToHashSet(), race.finishedRiders.Where(rider => rider.TotalTime == away[1].TotalTime).ToHashSet());
+    }
+
+    [Fact]
+    public void WhoIsCaughtOnTheLineHasHisPlaceInTheBunchAndItsTime()
+    {
+        var race = Quiet(km: 10);
+        var lone = Rivals(race)[0];
+        Place(race, bunch: 200, (lone, 1300));
+        race.RaceUntil(() => lone.lastKM, RaceCore.x1);
+        var figure = race.scenario.FigureOf(lone);
+        var run = figure.Runs.Dequeue();
+        figure.Runs.Enqueue(run with { Strength = 0.1f });
+        race.RaceUntil(() => race.scenario.OnRoad[2] == figure || race.scenario.OnRoad[3] == figure, RaceCore.x1);
+        figure.Runs.Enqueue(figure.Runs.Dequeue() with { Strength = run.Strength });
+        race.RaceToTheEnd();
+
+        Assert.InRange(race.finishedRiders.IndexOf(lone), 1, race.raceRiders.Count - 2);
+        Assert.Single(race.finishedRiders.DistinctBy(rider => rider.TotalTime));
+    }
+
+    [Fact]
+    public void TheSprintForTheStageIsShownSlowlyWhateverTheSpeed()
+    {
+        var race = Quiet(km: 6);
+        race.RaceUntil(() => race.finishedRiders.Count > 0);
+        Assert.Equal((RaceCore.x1, RaceCore.x3), (race.raceCurrentSpeed, race.raceNominalSpeed));
+    }
+
+    [Fact]
     public void ASummitFinishCountsForPointsAndMountain()
     {
         var race = Quiet(4, 7, (4, PointTypes.Summit1));

@@ -73,6 +73,8 @@ public class WholeStageTests
         race.Ticked += () =>
         {
             AssertApart(race.scenario.simulatedGroup.Where(figure => figure.Shown));
+            var gaps = race.groupData.Where(group => !group.Finished).Select(group => group.TimeFromFirst).ToList();
+            Assert.Equal(gaps.Order(), gaps);
             Meddle(race, whim);
         };
         race.RaceUntil(() =>
@@ -109,6 +111,24 @@ public class WholeStageTests
         race.SelectRider(race.myTeam[0]);
         race.Selection!.Give(Command.AllOut);
         Assert.InRange(LengthAt(20) / easy, 1.4f, 2.5f);
+    }
+
+    [Fact]
+    public void AttackersFromTheBackFindAWayThroughTheBunch()
+    {
+        using var prepared = new PreparedRace();
+        prepared.LayRoad(60);
+        var race = prepared.Open();
+        race.BotsOnOff();
+        race.RaceUntil(() => race.groupData[0].LeaderPos > 5000);
+        var attackers = race.scenario.OnRoad.TakeLast(8).ToList();
+        attackers.ForEach(figure => Array.Fill(figure.Rider.Multipliers, 1));
+        attackers.ForEach(figure => figure.Rider.TakeOn(Order.Escape));
+        race.Watch(6);
+        race.PrepareAttackInGroup(attackers[0].Rider, 0.9f);
+        race.RaceUntil(() => race.attacksInProgress == 0);
+
+        Assert.Equal(attackers.ToHashSet(), race.scenario.OnRoad.Take(8).ToHashSet());
     }
 
     [Fact]

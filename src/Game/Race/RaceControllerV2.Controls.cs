@@ -3,6 +3,9 @@ namespace Musette.Game.Race;
 // What the player can press during a race, and what he has open.
 public sealed partial class RaceControllerV2
 {
+    /// <summary>Seconds behind the winner from which a rider only rides to get home.</summary>
+    const int OutOfTheRace = 10 * 60;
+
     int backFromPauseSpeed = x1;
     int lastGroup3D = 1;
 
@@ -29,6 +32,9 @@ public sealed partial class RaceControllerV2
     public bool paused => raceNominalSpeed == 0;
 
     public bool CanPopUpExit => attacksInProgress == 0 && !scenario.special && !paused;
+
+    /// <summary>The player wants the fastest speed, and the camera has nothing to show but the wait for the next finisher.</summary>
+    public bool NothingToWatch => raceStatus == RaceStatus.Racing && raceCurrentSpeed == x3 && scenario.WaitsAtEmptyLine;
 
     /// <summary>The player has left: nothing moves or is stored any more.</summary>
     public bool Left { get; private set; }
@@ -89,6 +95,14 @@ public sealed partial class RaceControllerV2
     {
         Halt();
         (Selection, selectedGroup, currentGlobalClas) = (null, 0, null);
+    }
+
+    /// <summary>From a finish line where nobody is coming, the camera goes back to the best placed of the player's riders.</summary>
+    void FollowWhoStillRaces()
+    {
+        if (scenario.WaitsAtEmptyLine)
+            rider3D = raceRiders.Find(rider => rider is { isPlayer: true, OrderStatus.IsOut: false }
+                && GroupOf(rider).TimeFromFirst < OutOfTheRace) ?? rider3D;
     }
 
     void RefreshSelection()

@@ -29,6 +29,9 @@ public sealed partial class RaceControllerV2 : RaceCore
     /// <summary>The player's riders are all in: time for the finish panel.</summary>
     public bool ShowsFinish => finishedRiders.Count > 0 && finishedYours == myTeam.Count;
 
+    /// <summary>The sprint for the stage is worth seeing: at the fastest speed it would be over in a blink.</summary>
+    public override int SpeedLimit => scenario.Overlay is { Riding: > 0, Point.type: PointTypes.Finish } ? x1 : x3;
+
     protected override bool AllIn => base.AllIn && scenario.totalSpecials == 0;
 
     public override void Step()
@@ -78,10 +81,11 @@ public sealed partial class RaceControllerV2 : RaceCore
     /// <summary>Books a rider who crosses a line, <paramref name="seconds"/> into the stage.</summary>
     internal void WriteRiderInSprint(RaceRiderItem rider, SpecialItem point, int seconds)
     {
-        var place = point.IsFinish ? BookFinisher(rider, point, seconds) : point.passedPeople.Count;
-        point.passedPeople.Insert(place, rider);
+        if (point.IsFinish)
+            BookFinisher(rider, seconds);
+        point.Award(rider, point.passedPeople.Count);
+        point.passedPeople.Add(rider);
         point.passedTotal++;
-        point.Award(rider, place);
         if (point.passedTotal == 1)
             Ticker.SendMsg(rider, rider.Record.Surname, MathF.Floor(point.Place.Km), RaceTicker.ActionAt(point));
     }
@@ -103,6 +107,7 @@ public sealed partial class RaceControllerV2 : RaceCore
     {
         if (seconds > 0)
             scenario.LinkGroup(seconds);
+        FollowWhoStillRaces();
         RefreshSelection();
     }
 
@@ -132,26 +137,17 @@ public sealed partial class RaceControllerV2 : RaceCore
         }
     }
 
-    /// <summary>
-    /// A group has the time of its first rider. So its stragglers stay ahead of a later group's first, even if he passes them.
-    /// Answers how many are placed ahead of the rider.
-    /// </summary>
-    int BookFinisher(RaceRiderItem rider, SpecialItem finish, int seconds)
+    /// <summary>The order at the line is the result. A group has the time of its first rider, and so has whoever comes in with it.</summary>
+    void BookFinisher(RaceRiderItem rider, int seconds)
     {
-        if (!rider.Finished)
+        if (!rider.Finished && Peloton.finishedGroups.Sum(group => group.Riders) > finishedRiders.Count)
+            Peloton.FinishWithLastGroup(rider);
+        else if (!rider.Finished)
             Peloton.Finish(rider, seconds);
         rider.Speed = 0;
-
-        var place = finishedRiders.FindLastIndex(other => other.TotalTime <= rider.TotalTime) + 1;
-        for (var behind = place; behind < finishedRiders.Count; behind++)
-        {
-            finish.Award(finishedRiders[behind], behind, times: -1);
-            finish.Award(finishedRiders[behind], behind + 1);
-        }
-        finishedRiders.Insert(place, rider);
+        finishedRiders.Add(rider);
 
         if (rider.isPlayer && ++finishedYours == myTeam.Count)
             FastForward();
-        return place;
     }
 }

@@ -19,12 +19,15 @@ public sealed class RaceView
     /// <summary>A rider who can't be caught raises his arms before the line, at the earliest so far.</summary>
     const float EarliestSalute = 30;
 
+    /// <summary>In a sprint the camera also shows those ahead of its rider: so far at the most, and how quickly it draws back.</summary>
+    const float LongestLead = 10, LeadEase = 4;
+
     readonly RaceControllerV2 race;
     readonly ScenarioController scenario;
     readonly CamController camControl;
     readonly List<Actor> actors;
     readonly float finishLine;
-    float time, sinceStep;
+    float time, sinceStep, lead;
     long steps;
 
     public RaceView(RaceControllerV2 race, Typesetter type)
@@ -108,10 +111,17 @@ public sealed class RaceView
             place = new(finishLine + FinishStand, 0);
         var inFront = Camera == RaceCamera.Cam && (scenario.CameraInFront || place.Distance >= finishLine);
         var shot = inFront ? Shot.Front : Shot.Of(Camera);
+        lead = float.Lerp(LeadOverFollowed(), lead, MathF.Exp(-LeadEase * seconds * scenario.speedMult));
         if (inFront)
-            shot = shot.Widened(Noise.Ramp(2 * FinishStand, 0, MathF.Abs(camControl.Along - finishLine - FinishStand)));
+            shot = shot.DrawnBack(lead).Widened(Noise.Ramp(2 * FinishStand, 0, MathF.Abs(camControl.Along - finishLine - FinishStand)));
         camControl.Follow(View, waits ? this : followed, place, shot, seconds * Math.Max(1, scenario.speedMult));
     }
+
+    /// <summary>How far the first of the player's sprint is ahead of his man, short of the line.</summary>
+    float LeadOverFollowed() => scenario.CameraInFront && scenario.Followed.Runs.TryPeek(out var run)
+        ? Math.Clamp(Math.Min(run.Line, scenario.Overlay!.Riders.Max(rider => scenario.FigureOf(rider).Distance))
+            - scenario.Followed.Distance, 0, LongestLead)
+        : 0;
 
     void ShowRiders(Actor followed, float seconds)
     {

@@ -25,8 +25,7 @@ public sealed partial class Peloton
     void SetSpeeds(GroupItem group)
     {
         var head = group.Members[0];
-        NotePassing(head);
-        group.TimeFromFirst = GapOf(group, head);
+        group.TimeFromFirst = TakeGap(group);
 
         // Behind an attacker nobody leads: for that moment the others look at each other.
         var relayers = head.OrderStatus.Attacks ? 1 : Lead(group, head);
@@ -34,7 +33,6 @@ public sealed partial class Peloton
         for (var i = 1; i < group.Riders; i++)
         {
             var rider = group.Members[i];
-            NotePassing(rider);
             if (rider.OrderStatus.Attacks)
                 continue;
             rider.PositionInGroup = ++place;

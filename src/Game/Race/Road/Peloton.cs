@@ -8,23 +8,18 @@ public sealed partial class Peloton
     /// <summary>A rider told to pull from this far back is given a hand on his way to the front.</summary>
     const int BoxedInFrom = 11;
     const float MoveUp = 2;
-    const float MetresPerSecondPast = 25;
 
     readonly StageField stage;
     readonly RaceRules rules;
     readonly List<RaceRiderItem> riders;
     readonly Dice dice;
 
-    /// <summary>The race time at which the first rider passed each profile point.</summary>
-    readonly int?[] passingTimes;
-
-    /// <summary>By group number: gaps are only taken at profile points.</summary>
-    readonly Dictionary<int, int> cachedGroupTimes = [];
+    /// <summary>Where the head of the race was, tick by tick.</summary>
+    readonly List<(float Metres, int Seconds)> passingTimes = [(0, 0)];
 
     public Peloton(StageField field, RaceRules rules, List<RaceRiderItem> riders, Dice dice)
     {
         (stage, this.rules, this.riders, this.dice) = (field, rules, riders, dice);
-        passingTimes = new int?[Math.Max(1, (int)(2 * field.stageBasic.Length))];
         riders.Sort(FromTheFront);
         groupData = [new() { Group = 1, isMainGroup = true, Slope = field.stageData[0].Slope }];
         groupData[0].Members.AddRange(riders);
@@ -87,12 +82,23 @@ public sealed partial class Peloton
         finishedGroups.Add(group);
         group.TimeFromFirst = seconds - finishedGroups[0].finishingTime;
         group.LeaderPos = stage.stageBasic.Length * 1000;
-        foreach (var rider in group.Members)
-        {
-            rider.TakeOn(Order.Finished);
-            rider.TotalTime = seconds;
-            rider.Position = rider.OldPosition = group.LeaderPos;
-        }
+        group.Members.ForEach(rider => GiveTime(rider, group));
+    }
+
+    /// <summary>A rider who crosses the line in the midst of the group that is coming in has its time.</summary>
+    public void FinishWithLastGroup(RaceRiderItem rider)
+    {
+        var group = finishedGroups[^1];
+        groupData[rider.Group - 1].Members.Remove(rider);
+        group.Members.Add(rider);
+        GiveTime(rider, group);
+    }
+
+    static void GiveTime(RaceRiderItem rider, GroupItem group)
+    {
+        rider.TakeOn(Order.Finished);
+        (rider.Group, rider.TotalTime) = (group.Group, group.finishingTime);
+        rider.Position = rider.OldPosition = group.LeaderPos;
     }
 
     void Number(GroupItem group)
@@ -118,21 +124,21 @@ public sealed partial class Peloton
         rider.PullPotential = (int)MathF.Round(rider.OrderedEffort * rider.Multipliers[group.ZoneMult] * 100);
     }
 
-    void NotePassing(RaceRiderItem rider)
+    /// <summary>As a roadside watch takes it: the time since the head of the race was where this group is now.</summary>
+    int TakeGap(GroupItem group)
     {
-        if (CellOf(rider.Position) is var cell && cell < passingTimes.Length)
-            passingTimes[cell] ??= rider.TotalTime - (rider.OrderStatus.Attacks ? 0 : (int)(rider.Position % Cell / MetresPerSecondPast));
-    }
-
-    int GapOf(GroupItem group, RaceRiderItem head)
-    {
+        var now = group.Members[0].TotalTime;
         if (group.Group == 1)
+        {
+            if (group.LeaderPos > passingTimes[^1].Metres)
+                passingTimes.Add((group.LeaderPos, now));
             return 0;
-        var cell = CellOf(head.Position);
-        if (cell == CellOf(head.OldPosition) && cachedGroupTimes.TryGetValue(group.Group, out var cached))
-            return cached;
-        var first = passingTimes[Math.Min(cell, passingTimes.Length - 1)] ?? head.TotalTime;
-        return cachedGroupTimes[group.Group] = head.TotalTime - first;
+        }
+        var index = Math.Max(0, passingTimes.FindLastIndex(mark => mark.Metres <= group.LeaderPos));
+        if (index == passingTimes.Count - 1)
+            return Math.Max(0, now - passingTimes[index].Seconds);
+        var (before, after) = (passingTimes[index], passingTimes[index + 1]);
+        return now - (int)float.Lerp(before.Seconds, after.Seconds, (group.LeaderPos - before.Metres) / (after.Metres - before.Metres));
     }
 
     static int FromTheFront(RaceRiderItem one, RaceRiderItem other) => other.Position.CompareTo(one.Position);

@@ -73,6 +73,9 @@ public abstract class RaceCore
 
     public int raceCurrentSpeed { get; protected set; } = x1;
 
+    /// <summary>The race goes no faster just now, whatever speed was asked for.</summary>
+    public virtual int SpeedLimit => x3;
+
     public int attacksInProgress => attacks.Count;
 
     /// <summary>The computer clubs take decisions.</summary>
@@ -110,7 +113,7 @@ public abstract class RaceCore
     {
         Ticker.CountDown();
         if (raceNominalSpeed == 0 || (raceStatus == RaceStatus.Racing && (raceNominalSpeed == x1 || attacks.Count == 0)))
-            raceCurrentSpeed = raceNominalSpeed;
+            raceCurrentSpeed = Math.Min(raceNominalSpeed, SpeedLimit);
 
         if (raceStatus == RaceStatus.Racing && AllIn)
         {

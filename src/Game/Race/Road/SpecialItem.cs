@@ -41,11 +41,11 @@ public sealed class SpecialItem(int index, RaceItem place, int pointType)
 
     public int PointsFor(int ridersAhead) => points.ElementAtOrDefault(ridersAhead);
 
-    /// <summary>Gives a rider what a place wins, or with -1 takes it back. A summit finish counts for both classifications.</summary>
-    public void Award(RaceRiderItem rider, int ridersAhead, int times = 1)
+    /// <summary>Gives a rider what a place wins. A summit finish counts for both classifications.</summary>
+    public void Award(RaceRiderItem rider, int ridersAhead)
     {
-        rider.MountainPoints += times * RaceTables.MountainScale(type).ElementAtOrDefault(ridersAhead);
+        rider.MountainPoints += RaceTables.MountainScale(type).ElementAtOrDefault(ridersAhead);
         if (!PointTypes.IsClimb(type))
-            rider.Points += times * PointsFor(ridersAhead);
+            rider.Points += PointsFor(ridersAhead);
     }
 }

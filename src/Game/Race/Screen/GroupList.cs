@@ -32,7 +32,6 @@ sealed class GroupList : Card, IRacePanel
     sealed class GroupRow : Pressable
     {
         readonly RaceControllerV2 race;
-        readonly GapWatch gaps;
         readonly int number;
         readonly Label title = new Label("", Styles.Strong.Sized(14)).Squeezed().Grow();
         readonly Label gap = new Label("", Styles.Number.Sized(19)).Named("Gap");
@@ -44,7 +43,7 @@ sealed class GroupList : Card, IRacePanel
 
         public GroupRow(RaceScreen screen, int number) : base(() => screen.ShowGroupPopup(number))
         {
-            (race, gaps, this.number, Name) = (screen.Race, screen.Gaps, number, $"Group{N(number)}");
+            (race, this.number, Name) = (screen.Race, number, $"Group{N(number)}");
             dots = new Drawing(PaintDots).Grow().High(16);
             this.High(52).Pad(8, 0, 10, 0).Fill(
                 new Label(N(number), Styles.Screen.Sized(26)).Centred().Wide(26),
@@ -60,7 +59,7 @@ sealed class GroupList : Card, IRacePanel
                 return;
             var group = race.groupData[number - 1];
             (title.Text, riders.Text, IsSelected) = (GroupName(group, race), N(group.Riders), number == race.group3D);
-            gap.Text = number == 1 ? "" : "+" + RaceTime.ReturnTime(gaps.GapOf(group));
+            gap.Text = number == 1 ? "" : "+" + RaceTime.ReturnTime(group.TimeFromFirst);
             Tooltip = $"{KmText(group.LeaderPos / 1000)} · {Percent(group.Slope)} · {T("txtYourRiders", group.YourRiders)}";
             foreach (var (jersey, worn) in jerseys.Zip([group.hasLeader, group.hasMountain, group.hasPoints, group.hasYoung]))
                 jersey.Active = worn;

@@ -63,7 +63,9 @@ sealed class OrderCard : Panel, IRacePanel
     string? Obstacle(OrderPanel orders, Command command)
     {
         var rider = orders.Rider;
-        if (TooLate(rider) || (command == Command.Attack && AttackSequence.ComesTooLate(rider, Race.Field)))
+        if (TooLate(rider))
+            return WhyTooLate(rider);
+        if (command == Command.Attack && AttackSequence.ComesTooLate(rider, Race.Field))
             return T("txtTooNearFinish");
         return orders.Can(command) ? null : T(command switch
         {
@@ -77,10 +79,10 @@ sealed class OrderCard : Panel, IRacePanel
     }
 
     /// <summary>What he is doing, in a sentence.</summary>
-    static string Advice(OrderPanel orders) => orders.Rider switch
+    string Advice(OrderPanel orders) => orders.Rider switch
     {
         { OrderStatus: Order.Exhausted } => T("txtExhaustedHelp"),
-        var rider when TooLate(rider) => T("txtTooNearFinish"),
+        var rider when TooLate(rider) => WhyTooLate(rider),
         { IncomingOrder.IsWarned: true } => T("txtAttackComing"),
         { IncomingOrder.Command: { } command } => Help(command),
         _ => T("txtRidesAlong"),
@@ -88,6 +90,9 @@ sealed class OrderCard : Panel, IRacePanel
 
     /// <summary>Orders are not allowed on the start line either.</summary>
     static bool TooLate(RaceRiderItem rider) => rider is { ordersAllowed: false, TotalTime: > 0 };
+
+    /// <summary>A group that races for the finish also holds up the orders of all who are far behind it.</summary>
+    string WhyTooLate(RaceRiderItem rider) => T(AttackSequence.ComesTooLate(rider, Race.Field) ? "txtTooNearFinish" : "txtFinishAhead");
 
     void Steer(Action<OrderPanel> order) => screen.Do(() =>
     {

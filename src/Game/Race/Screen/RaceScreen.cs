@@ -17,6 +17,9 @@ public sealed class RaceScreen : Stack
     /// <summary>Seconds from the start button to the first metre, and from the last finisher to the results.</summary>
     const float StartDelay = 0.5f, ResultDelay = 2;
 
+    /// <summary>So much faster the race runs while the camera waits at an empty finish line.</summary>
+    const int TimeLapse = 12;
+
     readonly Panel hud;
     readonly RaceInfoPanel raceInfo;
     readonly List<IRacePanel> panels;
@@ -30,7 +33,7 @@ public sealed class RaceScreen : Stack
         var run = App.Kept<RunRace>() ?? throw new InvalidOperationException("No stage was handed over.");
         Race = new(App.Store, StageField.Load(App.Store, user.gameID, user.TeamID, run.race, run.stage), App.Dice);
         View = new(Race, App.Typesetter);
-        (Wardrobe, Speedometer, Gaps) = (new(App.Store), new(Race), new(Race));
+        (Wardrobe, Speedometer) = (new(App.Store), new(Race));
 
         hud = Add(new Panel(Hud()));
         raceInfo = Add(new RaceInfoPanel(this, CloseRaceInfoPanel));
@@ -40,7 +43,7 @@ public sealed class RaceScreen : Stack
 
         App.View = View.View;
         Race.Ticked += () => isStale = true;
-        EveryFixedStep(Race.Step);
+        EveryFixedStep(Step);
         EveryFrame(ShowFrame);
     }
 
@@ -48,7 +51,6 @@ public sealed class RaceScreen : Stack
     public RaceView View { get; }
     internal Wardrobe Wardrobe { get; }
     internal Speedometer Speedometer { get; }
-    internal GapWatch Gaps { get; }
 
     /// <summary>The selected rider's strengths are shown beside his orders.</summary>
     internal bool statsShown { get; set; }
@@ -107,6 +109,13 @@ public sealed class RaceScreen : Stack
             middle.Grow(),
             new Row(8, Race.myTeam.Select((rider, index) => new RiderTile(this, rider, index))) { Justify = Align.Centre }.Pad(0, 4, 0, 0))
             .Pad(Margin);
+    }
+
+    void Step()
+    {
+        Race.Step();
+        for (var step = 1; step < TimeLapse && Race.NothingToWatch; step++)
+            Race.Step();
     }
 
     void ShowFrame(float seconds)

@@ -37,10 +37,14 @@ static class RaceSigns
 
     public static string GroupName(GroupItem group, RaceCore race) =>
         T(group.Finished ? "txtGroupFinished"
+            : PelotonIsIn(race) ? "txtGroupDropped"
             : group.isMainGroup ? "txtGroupPeloton"
             : group.Group == 1 ? "txtGroupHead"
             : group.Group < race.Peloton.currentMain ? "txtGroupChase"
             : "txtGroupDropped");
+
+    /// <summary>The biggest group has finished: the biggest of those left on the road is no peloton.</summary>
+    static bool PelotonIsIn(RaceCore race) => race.groupData.MaxBy(group => group.Riders)!.Finished;
 
     /// <summary>Shows what a rider is doing, or hides where he just rides along.</summary>
     public static void ShowOrder(this Icon icon, Order order)

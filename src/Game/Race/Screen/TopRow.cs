@@ -3,7 +3,7 @@ using static Musette.Game.Race.RaceSigns;
 
 namespace Musette.Game.Race;
 
-/// <summary>Which race this is, and what the followed group comes to next.</summary>
+/// <summary>Which race this is, and what the followed rider comes to next.</summary>
 sealed class RaceTitle : Card, IRacePanel
 {
     readonly RaceControllerV2 race;
@@ -28,16 +28,15 @@ sealed class RaceTitle : Card, IRacePanel
 
     public void Refresh()
     {
-        var km = race.GroupOf(race.rider3D).LeaderPos / 1000;
-        var point = race.points.Find(point => point.Place.Km > km) ?? race.points[^1];
+        var point = race.points.Find(point => race.scenario.KmTo(point) > 0) ?? race.points[^1];
         (kind.Symbol, kind.Colour) =
             point.IsFinish ? ("flag", Colours.Ink) : point.IsSprint ? ("bolt", Colours.Green) : ("mountain", Colours.Red);
-        (next.Text, distance.Text) = (point.Place.Name, $"{N(Math.Max(0, point.Place.Km - km), 1)} km");
+        (next.Text, distance.Text) = (point.Place.Name, $"{N(race.scenario.KmTo(point), 1)} km");
         kind.Tooltip = PointKind(point);
     }
 }
 
-/// <summary>The profile with every group on it, between the followed group's distance to go and its slope and speed.</summary>
+/// <summary>The profile with every group on it, between the followed rider's distance to go and his slope and speed.</summary>
 sealed class RaceProgress : Card, IRacePanel
 {
     readonly RaceScreen screen;
@@ -64,7 +63,7 @@ sealed class RaceProgress : Card, IRacePanel
         var race = screen.Race;
         var (group, length) = (race.GroupOf(race.rider3D), race.Field.stageData[^1].Km);
         float KmOf(GroupItem one) => Math.Min(length, one.LeaderPos / 1000);
-        (toGo.Text, slope.Text) = (N(length - KmOf(group), 1), Percent(group.Slope));
+        (toGo.Text, slope.Text) = (N(race.scenario.KmTo(race.points[^1]), 1), Percent(group.Slope));
         (speed.Text, GroupText.Text) = (screen.Speedometer.SpeedOf(race.rider3D), RaceSigns.GroupText(group.Group));
         graph.ShownKm = KmOf(group);
         List<float> others = [.. race.groupData.Where(other => other != group).Select(KmOf)];
@@ -104,7 +103,7 @@ sealed class RaceButtons : Card, IRacePanel
         var held = Race.attacksInProgress > 0 || Race.scenario.special ? T("txtNotDuringAction") : null;
         foreach (var (button, speed) in speeds.Zip(Speeds))
         {
-            button.IsSelected = speed == Race.raceNominalSpeed;
+            button.IsSelected = speed == Math.Min(Race.raceNominalSpeed, Race.SpeedLimit);
             button.Enabled = button.IsSelected || speed == RaceCore.x1 || Race.CanSpeedUp;
             button.Tooltip = (button.Enabled ? null : held) ?? WithKey(T("txtRaceSpeed"), T("txtKeySpace"));
         }

@@ -13,7 +13,7 @@ public enum RaceCamera { Cam, CamHeli, CamMoto }
 public readonly record struct Shot(
     float Ahead, float Right, float Height, float LookAhead, float LookHeight, float Tracking = 1, float Zoom = 1, float Patch = 20)
 {
-    public static readonly Shot Rear = new(Ahead: -5.2f, Right: -0.45f, Height: 2.75f, LookAhead: 7, LookHeight: 0.45f);
+    public static readonly Shot Rear = new(Ahead: -5.2f, Right: -0.45f, Height: 2.75f, LookAhead: 7, LookHeight: 0.45f, Tracking: 0.8f);
 
     public static readonly Shot Front =
         new(Ahead: 7, Right: 0.5f, Height: 2.55f, LookAhead: -3, LookHeight: 0.9f, Tracking: 0.7f, Zoom: 1.5f);
@@ -33,6 +33,9 @@ public readonly record struct Shot(
 
     /// <summary>Opens up, by a share from 0 to 1, to take in an arch behind the subject.</summary>
     public Shot Widened(float share) => this with { LookHeight = LookHeight + 1.2f * share, Zoom = float.Lerp(Zoom, 1.1f, share) };
+
+    /// <summary>Draws back and up, to take in those who are so far ahead of the subject.</summary>
+    public Shot DrawnBack(float lead) => this with { Ahead = Ahead + lead, LookAhead = LookAhead + lead / 2, Height = Height + lead / 12 };
 
     /// <summary>The flight before the start: down from over the street to face the front row, then slowly from side to side.</summary>
     public static Shot CamaraMovement(float seconds)

@@ -41,9 +41,18 @@ public sealed class Figure(RaceRiderItem rider, Circuit circuit)
 
     public bool Sprinting => Runs.Count > 0;
 
+    /// <summary>The first of his group has finished, and he is still on his way to the line.</summary>
+    internal bool HasTime => Sprinting && rider.Finished;
+
     /// <summary>Where the race says he should be; it moves on at <see cref="Pace"/>.</summary>
     internal float Mark { get; set; }
     internal float Pace { get; set; }
+
+    /// <summary>How far he is behind his place. Whoever races for a line is in a greater hurry than all who don't.</summary>
+    internal float Urgency => Sprinting ? float.PositiveInfinity : Mark - Distance;
+
+    /// <summary>Units a second by which he is pressed to the left, to let somebody through.</summary>
+    internal float Shove { get; set; }
 
     /// <summary>The side of his group that he likes for now, -1 to 1, and half the width of the group where he rides.</summary>
     internal float Lane { get; set; }

@@ -69,7 +69,7 @@ sealed class Formation(List<SpecialItem> points, Func<RaceRiderItem, Figure> fig
         var point = Contested(together[0]);
         var shape = point is null ? Shape.Between(Easy, Hard, (together[0].OrderedEffort - RaceRiderItem.Cruising) / 0.2f) : Jostling;
         var depth = 0f;
-        foreach (var (place, rider) in (point is null ? together : ByChance(together, point, group.ZoneMult)).Index())
+        foreach (var (place, rider) in (point is null ? ByIntent(together) : ByChance(together, point, group.ZoneMult)).Index())
         {
             var abreast = shape.Abreast(place);
             var slot = head - depth * Circuit.MetresPerUnit;
@@ -82,6 +82,10 @@ sealed class Formation(List<SpecialItem> points, Func<RaceRiderItem, Figure> fig
         && MetresTo(point, head) < RunIn ? point : null;
 
     static float MetresTo(SpecialItem point, RaceRiderItem rider) => point.pointInDB * RaceItem.MetresApart - rider.Position;
+
+    /// <summary>Behind those who pull, the riders who mean to get away: from the back they would have the whole bunch to pass.</summary>
+    static IEnumerable<RaceRiderItem> ByIntent(List<RaceRiderItem> riders) =>
+        riders.OrderBy(rider => rider.OrderStatus switch { { Pulls: true } => 0, { WindsUp: true } or Order.Escape => 1, _ => 2 });
 
     /// <summary>Behind those who pull, the riders with the best kick for the line; the player's ride up together as a train.</summary>
     IEnumerable<RaceRiderItem> ByChance(List<RaceRiderItem> riders, SpecialItem point, int slopeClass)

@@ -15,11 +15,19 @@ public sealed class ScenarioController
     /// <summary>The share of his pace by which a figure hurries or waits to get back to his place.</summary>
     const float Leeway = 0.25f;
 
+    /// <summary>Far behind it he hurries more: by this share of the distance a second, and by so many units a second at the most.</summary>
+    const float Alarm = 0.15f, GreatestHurry = 7;
+
     /// <summary>The start line lies a little way down the road: up to here figures roll out at half speed.</summary>
     const float NeutralZone = 600 / Circuit.MetresPerUnit;
 
     // Per second: how much of a wrong place a figure tries to make up, and how quickly he changes speed.
     const float Eagerness = 0.5f, Agility = 2;
+
+    const float StragglersShare = 0.95f;
+
+    /// <summary>So far before the finish line riders can be made out from it.</summary>
+    const float HomeStraight = 70;
 
     readonly RaceControllerV2 raceControl;
     readonly Dictionary<RaceRiderItem, Figure> figures;
@@ -29,6 +37,9 @@ public sealed class ScenarioController
 
     /// <summary>Seconds of the race that the figures have ridden.</summary>
     double clock;
+
+    /// <summary>The strength of the last rider who came to the finish without a time.</summary>
+    float timeSetter;
     int cocheEscobizator = TilesPerSweep / 2;
 
     public ScenarioController(RaceControllerV2 race, Circuit circuit)
@@ -59,6 +70,10 @@ public sealed class ScenarioController
     /// <summary>The figure for the camera.</summary>
     public Figure Followed => FigureOf(raceControl.rider3D);
 
+    /// <summary>He has finished and left the road, and nobody else is near the line.</summary>
+    public bool WaitsAtEmptyLine =>
+        !Followed.Shown && OnRoad is [var next, ..] && next.Distance < LineOf(raceControl.points[^1]) - HomeStraight;
+
     /// <summary>The camera looks back at him from the front, as he races for a line.</summary>
     public bool CameraInFront => Overlay is { Riding: > 0 } scene && scene.Competitor == raceControl.rider3D;
 
@@ -77,6 +92,10 @@ public sealed class ScenarioController
     public int SweptTiles => cocheEscobizator - TilesPerSweep / 2;
 
     public Figure FigureOf(RaceRiderItem rider) => figures[rider];
+
+    /// <summary>How far the followed figure is from a line; 0 beyond it. The race itself is a tick ahead of the picture.</summary>
+    public float KmTo(SpecialItem point) =>
+        Math.Clamp((LineOf(point) - Followed.Distance) * Circuit.MetresPerUnit / 1000, 0, point.Place.Km);
 
     /// <summary>The rider is the player's, and not still busy with an earlier line.</summary>
     internal bool PlayerMaySend(RaceRiderItem rider) => rider.isPlayer && !FigureOf(rider).Sprinting;
@@ -144,12 +163,17 @@ public sealed class ScenarioController
     float NextSpeed(Figure figure)
     {
         if (figure.Runs.TryPeek(out var run))
-            return run.Strength * RaceTables.TopSpeed(SlopeClass.Of(Circuit.PointAt(figure.Distance).Slope));
+            return StrengthOf(figure, run) * RaceTables.TopSpeed(SlopeClass.Of(Circuit.PointAt(figure.Distance).Slope));
         if (figure.StepsToLeave is not null)
             return figure.Pace;
         var slowest = figure.Distance < NeutralZone ? 0.5f : Leeway;
-        return figure.Pace + Math.Clamp((figure.Mark - figure.Distance) * Eagerness, -slowest * figure.Pace, Leeway * figure.Pace);
+        var late = figure.Mark - figure.Distance;
+        var fastest = Math.Max(Leeway * figure.Pace, Math.Min(late * Alarm, GreatestHurry));
+        return figure.Pace + Math.Clamp(late * Eagerness, -slowest * figure.Pace, fastest);
     }
+
+    /// <summary>Once a group has its time, its stragglers hurry in: nobody from behind may pass them.</summary>
+    float StrengthOf(Figure figure, Run run) => figure.HasTime ? Math.Max(run.Strength, StragglersShare * timeSetter) : run.Strength;
 
     void Send(RaceRiderItem rider, SpecialItem point, float strength, FigurePose pose, SpecialScene? scene = null)
     {
@@ -172,6 +196,8 @@ public sealed class ScenarioController
 
     void Cross(Figure figure, Run run)
     {
+        if (run.Point.IsFinish && !figure.HasTime)
+            timeSetter = run.Strength;
         figure.Runs.Dequeue();
         figure.Pose = figure.Runs.TryPeek(out var next) ? next.Pose : FigurePose.EasingOff;
         raceControl.WriteRiderInSprint(figure.Rider, run.Point, (int)clock);
