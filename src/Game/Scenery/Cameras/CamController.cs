@@ -10,9 +10,6 @@ public sealed class CamController(Circuit circuit)
     // Shares of the way made up in a second: along the road to a new subject, and across it as he changes his line.
     const float diffY = 2, diffX = 0.7f;
 
-    /// <summary>Looking up the road, it aims nearer the middle than its subject rides: else half the picture is pavement.</summary>
-    const float AimTracking = 0.45f;
-
     object? target;
     float behind, right;
 
@@ -42,7 +39,7 @@ public sealed class CamController(Circuit circuit)
         const float edge = Circuit.HalfWidth;
         var eye = circuit.At(Along + shot.Ahead).Beside(Math.Clamp(shot.Right + right * shot.Tracking, -edge, edge), shot.Height);
         var road = circuit.At(Along + shot.LookAhead);
-        var aim = road.Beside(right * (shot.LookAhead > shot.Ahead ? AimTracking : 1), shot.LookHeight);
+        var aim = road.Beside(right * shot.Aiming, shot.LookHeight);
 
         // Tilting less than the road does lets a climb be seen to climb.
         aim.Y -= road.Gradient * shot.LookAhead * 0.5f;

@@ -8,21 +8,24 @@ public enum RaceCamera { Cam, CamHeli, CamMoto }
 /// A camera that keeps to the road cannot end up in a tree or a house.
 /// </summary>
 /// <param name="Tracking">How much it moves across the road with its subject.</param>
+/// <param name="Aiming">How much its aim does. With all of it, a rider at the edge makes half the picture pavement.</param>
 /// <param name="Zoom">1 for the plain lens, more for a longer one.</param>
 /// <param name="Patch">Radius of the patch around what it looks at that needs sharp shadows.</param>
 public readonly record struct Shot(
-    float Ahead, float Right, float Height, float LookAhead, float LookHeight, float Tracking = 1, float Zoom = 1, float Patch = 20)
+    float Ahead, float Right, float Height, float LookAhead, float LookHeight,
+    float Tracking = 1, float Aiming = 0.45f, float Zoom = 1, float Patch = 20)
 {
     public static readonly Shot Rear = new(Ahead: -5.2f, Right: -0.45f, Height: 2.75f, LookAhead: 7, LookHeight: 0.45f, Tracking: 0.8f);
 
     public static readonly Shot Front =
-        new(Ahead: 7, Right: 0.5f, Height: 2.55f, LookAhead: -3, LookHeight: 0.9f, Tracking: 0.7f, Zoom: 1.5f);
+        new(Ahead: 7, Right: 0.5f, Height: 2.55f, LookAhead: -3, LookHeight: 0.9f, Tracking: 0.7f, Aiming: 0.6f, Zoom: 1.5f);
 
     public static readonly Shot Helicopter =
         new(Ahead: -19, Right: -5, Height: 11.5f, LookAhead: 6, LookHeight: 0, Tracking: 0, Zoom: 1.3f, Patch: 34);
 
     /// <summary>Just high enough for the helmets to pass under it.</summary>
-    public static readonly Shot Motorbike = new(Ahead: 4.4f, Right: -3.4f, Height: 2.35f, LookAhead: -0.4f, LookHeight: 1.2f, Zoom: 1.2f);
+    public static readonly Shot Motorbike =
+        new(Ahead: 4.4f, Right: -3.4f, Height: 2.35f, LookAhead: -0.4f, LookHeight: 1.2f, Aiming: 1, Zoom: 1.2f);
 
     public static Shot Of(RaceCamera camera) => camera switch
     {

@@ -27,7 +27,7 @@ public sealed class ScenarioController
     const float StragglersShare = 0.95f;
 
     /// <summary>So far before the finish line riders can be made out from it.</summary>
-    const float HomeStraight = 70;
+    const float HomeStraight = 35;
 
     readonly RaceControllerV2 raceControl;
     readonly Dictionary<RaceRiderItem, Figure> figures;

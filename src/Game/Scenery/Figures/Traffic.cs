@@ -17,7 +17,7 @@ sealed class Traffic(IReadOnlyList<Figure> figures)
     // Per second: how firmly riders give way and seek their own lane. A swerve is at most a share of a rider's speed.
     const float Courtesy = 7, Homing = 0.6f, SharpestSwerve = 0.3f, SteeringEase = 6;
 
-    /// <summary>A rider who is so much further behind his place than the one ahead has right of way: a lane opens so far before him.</summary>
+    /// <summary>A rider so much further behind his place than those ahead has right of way: a lane opens so far before him.</summary>
     const float RightOfWayFrom = 8, LaneAhead = 9, Deference = 4 * Courtesy;
 
     /// <summary>Whoever makes way passes most of the shove on to a neighbour this close, or a tight bunch could never open.</summary>
