@@ -1,13 +1,27 @@
+using System.Globalization;
+using BenchmarkDotNet.Columns;
 using BenchmarkDotNet.Configs;
+using BenchmarkDotNet.Exporters;
 using BenchmarkDotNet.Jobs;
+using BenchmarkDotNet.Loggers;
+using BenchmarkDotNet.Reports;
 using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
 using Musette.Bench;
+using Perfolizer.Horology;
 
-var config = DefaultConfig.Instance
+var folder = Path.Combine(Repository.Root, "artifacts", "bench");
+var config = ManualConfig.CreateEmpty()
     .AddJob(Job.ShortRun.WithToolchain(InProcessEmitToolchain.Instance))
+    .AddLogger(NullLogger.Instance)
+    .AddColumnProvider(DefaultColumnProviders.Instance)
     .AddColumn(new AtMostColumn())
     .HideColumns("Error", "Job", "InvocationCount", "UnrollFactor")
-    .WithArtifactsPath(Path.Combine(Repository.Root, "artifacts", "bench"))
+    .WithSummaryStyle(SummaryStyle.Default.WithTimeUnit(TimeUnit.Millisecond).WithCultureInfo(CultureInfo.InvariantCulture))
+    .WithArtifactsPath(folder)
     .WithOptions(ConfigOptions.JoinSummary);
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args.Length > 0 ? args : ["--filter", "*"], config);
+
+Console.WriteLine($"Measuring takes a few minutes; every single run is logged in {folder}.");
+var summaries = BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args.Length > 0 ? args : ["--filter", "*"], config).ToList();
+summaries.ForEach(summary => MarkdownExporter.Console.ExportToLog(summary, ConsoleLogger.Default));
+return summaries.SelectMany(summary => summary.Reports).ToList() is [_, ..] reports && reports.TrueForAll(report => report.Success) ? 0 : 1;

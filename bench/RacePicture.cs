@@ -39,11 +39,11 @@ public class RacePicture
                 most = Math.Max(most, Environment.WorkingSet >> 20);
             return race.scenario.Followed.Distance > 200_000 / Circuit.MetresPerUnit - 30;
         });
-        Console.WriteLine(FormattableString.Invariant($"// Memory in a race: {most} MB, at most {MostMegabytes} MB"));
+        Console.WriteLine(FormattableString.Invariant($"Memory in a race: {most} MB, at most {MostMegabytes} MB"));
         Frame();
         var calls = new[] { draws.Seen, draws.NearShadows, draws.FarShadows }.SelectMany(pass => pass.Calls).ToList();
         var triangles = calls.Sum(call => call.Count * call.Mesh.Vertices.Length / 3);
-        Console.WriteLine(FormattableString.Invariant($"// A frame with its shadows: {calls.Count} draw calls, {triangles} triangles"));
+        Console.WriteLine(FormattableString.Invariant($"A frame with its shadows: {calls.Count} draw calls, {triangles} triangles"));
         if (most > MostMegabytes)
             throw new InsufficientMemoryException("The race takes more memory than it may.");
     }

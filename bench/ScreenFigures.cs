@@ -47,7 +47,7 @@ public class StartFigures
     public void End()
     {
         using var game = Process.GetProcessById(window.Game.Id);
-        Console.WriteLine($"// Memory at the first picture: {game.WorkingSet64 >> 20} MB");
+        Console.WriteLine($"Memory at the first picture: {game.WorkingSet64 >> 20} MB");
         window.Dispose();
     }
 
