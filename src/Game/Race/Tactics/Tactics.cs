@@ -7,9 +7,6 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
     const int FinaleZone = 3;
     const float BridgingEffort = 0.9f;
 
-    /// <summary>The seconds that a bunch counts on taking back from a break in a kilometre.</summary>
-    const float RegainedPerKm = 9;
-
     int lottoStep;
     int prevMain = 1;
     bool mainChanged;
@@ -25,6 +22,9 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
     public int lottoBotMax => race.Rules.LottoSteps[lottoStep];
 
     int Unit => race.Rules.botDebugMultiplier;
+
+    /// <summary>The seconds that a bunch counts on taking back from a break in a kilometre. The sprinters' clubs take fewer chances.</summary>
+    float RegainedPerKm => race.Field.currentStageType == StageTypes.Flat ? 6 : 9;
 
     public void GrowWary()
     {
