@@ -103,7 +103,7 @@ public sealed partial class DayCard
 
     static Label WithoutUs() => new(T("txtWithoutYourTeam"), Styles.Small, Colours.Ink3);
 
-    static Label Distance(List<RaceItem> road) => new($"{N(road[^1].Km, 0)} Km", Line, Colours.Ink2);
+    static Label Distance(List<RaceItem> road) => new(InKm(road[^1].Km), Line, Colours.Ink2);
 
     static string StageName(RaceStage today) =>
         today.Race.Stages == 1 ? T("txtOneDayRace") : T("txtStageOf", today.Stage, today.Race.Stages);

@@ -66,7 +66,7 @@ public sealed partial class PasoDia(SQLiteControl sqLite, UserTeam UserData)
             FreeRiders: sqLite.GetRiderData(Db, UserData.TeamCode, free: true).Count,
             Vehicles: vehicles.Count,
             FreeVehicles: vehicles.Count(vehicle => vehicle.Status == 0),
-            HasMaterialSponsor: sqLite.CargarPatrocinadoresMaterialContratados(Db).Seleccionado > 0);
+            HasMaterialSponsor: sqLite.HasMaterialSponsor(Db));
     }
 
     bool renunciarACarrera(int carrera, int Teamcode) => sqLite.WithdrawFromRace(Db, carrera, Teamcode);

@@ -5,7 +5,7 @@ sealed record StagePage(int Stage, int Type, List<RaceItem> Road, List<SpecialPo
 {
     public string Towns => $"{Marks.FirstOrDefault()?.Name} – {Marks.LastOrDefault()?.Name}";
 
-    public string Length => $"{N(Road.LastOrDefault()?.Km ?? 0, 0)} Km";
+    public string Length => InKm(Road.LastOrDefault()?.Km ?? 0);
 
     public static StagePage Read(SQLiteControl store, FullRaceItem race, int stage) => new(stage, race.StageType(stage),
         store.GetStageProfile(store.Db, race.RaceCode, stage), store.GetStageSpecialPoints(store.Db, race.RaceCode, stage));
@@ -16,7 +16,7 @@ sealed record StagePage(int Stage, int Type, List<RaceItem> Road, List<SpecialPo
     static Row Mark(SpecialPoint point) => new Row(8,
         new Stack(Sign(point.Type).Pinned(Align.Centre, Align.Centre)).Sized(24, 28),
         new Label(point.Name, Styles.Text).Squeezed().Grow(),
-        new Label($"{N(point.Km, 0)} Km", Styles.Value, Colours.Ink2)).High(34);
+        new Label(InKm(point.Km), Styles.Value, Colours.Ink2)).High(34);
 
     static Widget Sign(int type) => PointTypes.ClimbCategory(type) switch
     {

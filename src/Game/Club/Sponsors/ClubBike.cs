@@ -47,16 +47,5 @@ public sealed record ClubBike(int Code, int Quality, int[] Levels, int Researche
     /// <summary>What research has added to an ability.</summary>
     public int Gain(int ability) => Components.Where(component => ResearchGain(Code, component) == ability).Sum(Level);
 
-    public int Value(int ability) => Delivered(DeliveredBike(Code, Quality), ability) + Gain(ability);
-
-    static int Delivered(BikeItem bike, int ability) => ability switch
-    {
-        Ability.Flat => bike.Llano,
-        Ability.MidMountain => bike.MediaMontana,
-        Ability.Cobbles => bike.Paves,
-        Ability.HighMountain => bike.AltaMontana,
-        Ability.Sprint => bike.Sprint,
-        Ability.Descending => bike.Descenso,
-        _ => bike.Contra,
-    };
+    public int Value(int ability) => DeliveredBike(Code, Quality).RatingIn(ability) + Gain(ability);
 }

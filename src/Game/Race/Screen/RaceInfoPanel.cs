@@ -20,7 +20,7 @@ sealed class RaceInfoPanel : Panel
                 new Row(8,
                     Signs.StageType(field.currentStageType),
                     new Label($"{road[0].Name} – {road[^1].Name}", Styles.Strong).Squeezed().Grow(),
-                    new Label($"{N(field.stageBasic.Length, 0)} Km", Styles.Number))),
+                    new Label(InKm(field.stageBasic.Length), Styles.Number))),
             new ProfileGraph(ProfileSize.Medium).DrawProfile(road).High(168),
             new Hairline(),
             new Column(8, RiderTile.Readings.Select(reading => new Row(10,

@@ -3,17 +3,15 @@ namespace Musette.Game.Season;
 /// <summary>What the club would have left for a race on its first day, given the other races that it has asked for.</summary>
 public sealed record EntryOutlook(ManagerControl Hub, IReadOnlyList<FullRaceItem> Calendar, FullRaceItem Race)
 {
-    const int RidersPerRace = 8;
-
     public bool CanRequest => Race.Estado == EntryStates.Open && Race.StartDate - Hub.Day >= DaysToRequest;
 
     public bool IsOutOfReach => !RaceCategories.Admits(Race.Category, Hub.clubItem.Category);
 
-    public bool HasBikes => Hub.sqLite.CargarPatrocinadoresMaterialContratados(Hub.Db).Seleccionado > 0;
+    public bool HasBikes => Hub.sqLite.HasMaterialSponsor(Hub.Db);
 
     public int FreeVehicles => Math.Max(0, Hub.sqLite.FleetBasicData(Hub.Db).Count(vehicle => vehicle.Contract > 0) - OtherRaces);
 
-    public int FreeRiders => Math.Max(0, Hub.squadList.Count(rider => !IsStillAtCamp(rider.Status)) - RidersPerRace * OtherRaces);
+    public int FreeRiders => Math.Max(0, Hub.squadList.Count(rider => !IsStillAtCamp(rider.Status)) - RidersInLineUp * OtherRaces);
 
     int OtherRaces => Calendar.Count(other => other != Race
         && other.Estado is EntryStates.Requested or EntryStates.Accepted or EntryStates.Running

@@ -22,7 +22,8 @@ sealed record RaceLook(string TextKey, SKColor Ground, SKColor Edge, SKColor Ink
         _ when race.StartDate <= hub.Day => Passed,
         EntryStates.Requested => Requested,
         EntryStates.Accepted => Accepted,
-        _ when new EntryOutlook(hub, [], race).IsOutOfReach => race.Category == RaceCategories.WC ? FirstDivisionOnly : SecondDivisionOnly,
+        _ when !RaceCategories.Admits(race.Category, hub.clubItem.Category) =>
+            race.Category == RaceCategories.WC ? FirstDivisionOnly : SecondDivisionOnly,
         EntryStates.Open => Open,
         _ => Closed,
     };

@@ -33,7 +33,7 @@ public sealed class Advice(SQLiteControl store, RaceDayPlan plan)
         return [.. specialists.Union(sprinter).Union(plan.squadList.OrderByDescending(StrengthInRace)).Take(RidersToSpare())];
     }
 
-    public BikeItem? Bike() => plan.bikeList.MaxBy(bike => Worth(plan.currentStageType, ability => bike.RatingIn(ability) ?? 0));
+    public BikeItem? Bike() => plan.bikeList.MaxBy(bike => Worth(plan.currentStageType, ability => bike.RatingIn(ability)));
 
     public void Instruct(TeamStrategy strategy)
     {

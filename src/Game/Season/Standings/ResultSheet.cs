@@ -34,7 +34,7 @@ public sealed class ResultSheet : Row
         var title = new Label(fullRace.Name, Styles.Screen).Squeezed().Grow();
         var which = fullRace.Stages == 1 ? Signs.StageTypeName(type) : T("txtStageOf", Stage, fullRace.Stages);
         var facts = new Column(2,
-            new Row(8, Signs.StageType(type), new Label(which, Styles.Strong), new Label($"{N(length, 0)} Km", Styles.Text, Colours.Ink2)),
+            new Row(8, Signs.StageType(type), new Label(which, Styles.Strong), new Label(InKm(length), Styles.Text, Colours.Ink2)),
             new Label($"{points.FirstOrDefault()?.Name} – {points.LastOrDefault()?.Name}", Styles.Body, Colours.Ink2).Squeezed());
         road.Fill(
             new Row(8, Signs.Category(fullRace.Category, 24), Signs.Flag(fullRace.Country, 28), title),

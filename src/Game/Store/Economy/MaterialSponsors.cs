@@ -66,7 +66,22 @@ public sealed partial class SQLiteControl
         public int Paves { get; set; }
         public int Descenso { get; set; }
         public int Sprint { get; set; }
+
+        /// <summary>The per cent of an <see cref="Ability"/> that the bike lets through; 0 for one that no bike touches.</summary>
+        public int RatingIn(int ability) => ability switch
+        {
+            Ability.MidMountain => MediaMontana,
+            Ability.HighMountain => AltaMontana,
+            Ability.Flat => Llano,
+            Ability.TimeTrial => Contra,
+            Ability.Cobbles => Paves,
+            Ability.Descending => Descenso,
+            Ability.Sprint => Sprint,
+            _ => 0,
+        };
     }
+
+    public bool HasMaterialSponsor(string db) => CargarPatrocinadoresMaterialContratados(db).Seleccionado > 0;
 
     /// <summary>A bike as a deal of that quality delivers it. The cheapest deal comes without the time-trial bike.</summary>
     public static BikeItem DeliveredBike(int bikeCode, int quality)

@@ -14,9 +14,9 @@ sealed class BikeStep(RoadBook book) : WizardStep(book, T("txtBike"))
             Blocks.Paragraph(T("txtBikeDeciding"))));
 
     ChoiceCard Bike(BikeItem bike) => new ChoiceCard(
-        bike.KindName, bike.Model, bike == Plan.Bike, () => Apply(() => Plan.Bike = bike),
+        T(BikeTextKey(bike.BikeCode)), bike.Model, bike == Plan.Bike, () => Apply(() => Plan.Bike = bike),
         new BikePicture(bike.BikeCode, MakerOf(bike), bike.Gama).Grow(),
-        Blocks.Ruled(ClubBike.Abilities.Select(ability => Rating(ability, bike.RatingIn(ability) ?? 0)))).Named($"Bike{N(bike.BikeCode)}");
+        Blocks.Ruled(ClubBike.Abilities.Select(ability => Rating(ability, bike.RatingIn(ability))))).Named($"Bike{N(bike.BikeCode)}");
 
     static Brand MakerOf(BikeItem bike) => new(bike.ImageCode, bike.Name, MakesBikes: true);
 

@@ -55,7 +55,7 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtBonus"))
             Line(T("txtRiders"), N(Plan.riderList.Count)),
             Plan.IsTimeTrial ? Line(T("txtFlatOut"), N(flatOut), flatOut == 0) : Line(T("txtRoleLeader"), leader, leader is null),
             Plan.IsTimeTrial ? null : Line(T("txtSprinter"), Holder(RaceRoles.Sprinter)),
-            Line(T("txtBike"), Plan.Bike is { } bike ? bike.KindName : null),
+            Line(T("txtBike"), Plan.Bike is { } bike ? T(BikeTextKey(bike.BikeCode)) : null),
             Line(T("txtBonus"), string.Join(" + ", Bonus.KindsOf(Bonus.Choice).Select(NameOf))),
             Plan.Crew is { } crew ? Line(T("txtStaff"), N(crew.Staff.Count())) : null),
             Plan.IsTimeTrial ? Blocks.Paragraph(T("txtTimeTrialIsSimulated")) : null).Pad(16, 12, 16, 8);
