@@ -1,4 +1,5 @@
 using Musette.Game.Career;
+using Musette.Game.Common;
 
 namespace Musette.Bench;
 

@@ -1,3 +1,5 @@
+using Musette.Game.Common;
+
 namespace Musette.Bench;
 
 public class HubFigures

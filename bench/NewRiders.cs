@@ -1,6 +1,4 @@
-using BenchmarkDotNet.Attributes;
-using Musette.Game.Club;
-using Musette.Tests.Support;
+using Musette.Game.Rules;
 
 namespace Musette.Bench;
 

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Musette.Game.Common;
 using SkiaSharp;
 
 namespace Musette.Bench;

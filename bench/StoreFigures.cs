@@ -1,5 +1,3 @@
-using BenchmarkDotNet.Attributes;
-
 namespace Musette.Bench;
 
 /// <summary>The store's share of a program start, a new career and a change of day, on the delivered men's world.</summary>

@@ -2,8 +2,8 @@ using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Musette.Desktop.Space;
+using Musette.Game.Common;
 using Musette.Game.Look;
-using Musette.Game.Shell;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -34,7 +34,7 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&GiveUpWithoutWindow);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.Msaa4xHint | ConfigFlags.AlwaysRunWindow);
-        Raylib.InitWindow(Display.CanvasWidth, Display.CanvasHeight, MusetteGame.Title);
+        Raylib.InitWindow(Display.CanvasWidth, Display.CanvasHeight, Words.GameTitle);
         Raylib.SetTraceLogCallback(null);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetExitKey(KeyboardKey.Null);

@@ -1,5 +1,4 @@
 using Microsoft.Data.Sqlite;
-using Musette.Game.Season;
 using Musette.Worlds.Calendar;
 
 namespace Musette.Worlds;
@@ -67,7 +66,7 @@ static class Economy
     static void WriteMerchandise(SqliteConnection db) => db.Insert("Merchandising", Table.Read("merchandise.txt").Select((row, code) => new
     {
         CodigoProducto = code,
-        Precio = PasoDia.ReferencePrices[code],
+        Precio = FanDemand.ReferencePrices[code],
         CosteUnidad = row.Whole(0),
         TiempoProduccion = row.Whole(1),
         Stock = SQLiteControl.FirstStockPerProductionDay * row.Whole(1),

@@ -1,4 +1,5 @@
 using Musette.Game.Avatars;
+using Musette.Game.Common;
 using SkiaSharp;
 
 namespace Musette.Tests.Avatars;

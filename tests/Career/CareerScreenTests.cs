@@ -1,3 +1,5 @@
+using Musette.Game.Common;
+
 namespace Musette.Tests.Career;
 
 public sealed class CareerScreenTests

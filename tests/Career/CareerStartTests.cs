@@ -1,4 +1,6 @@
 using Musette.Game.Career;
+using Musette.Game.Common;
+using Musette.Game.Hub;
 
 namespace Musette.Tests.Career;
 

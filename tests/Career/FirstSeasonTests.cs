@@ -1,4 +1,4 @@
-using Musette.Game.Season;
+using Musette.Game.Rules;
 
 namespace Musette.Tests.Career;
 

@@ -1,5 +1,7 @@
 using Musette.Game.Avatars;
 using Musette.Game.Career;
+using Musette.Game.Common;
+using Musette.Game.Rules;
 
 namespace Musette.Tests.Career;
 

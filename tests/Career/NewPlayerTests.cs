@@ -1,4 +1,6 @@
 using Musette.Game.Club;
+using Musette.Game.Common;
+using Musette.Game.Hub;
 using Musette.Game.Season;
 
 namespace Musette.Tests.Career;

@@ -1,5 +1,8 @@
 using Musette.Game.Career;
 using Musette.Game.Club;
+using Musette.Game.Common;
+using Musette.Game.Hub;
+using Musette.Game.Rules;
 using Musette.Game.Season;
 using Musette.Tests.Season;
 

@@ -1,3 +1,5 @@
+using Musette.Game.Hub;
+
 namespace Musette.Tests.Club;
 
 /// <summary>A new career in the hub, and its ledger.</summary>

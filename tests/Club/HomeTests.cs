@@ -1,4 +1,7 @@
 using Musette.Game.Club;
+using Musette.Game.Common;
+using Musette.Game.Hub;
+using Musette.Game.Rules;
 
 namespace Musette.Tests.Club;
 

@@ -1,4 +1,5 @@
 using Musette.Game.Club;
+using Musette.Game.Hub;
 
 namespace Musette.Tests.Club;
 

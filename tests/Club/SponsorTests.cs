@@ -1,5 +1,5 @@
 using Musette.Game.Club;
-using static Musette.Game.Store.SQLiteControl;
+using Musette.Game.Hub;
 
 namespace Musette.Tests.Club;
 

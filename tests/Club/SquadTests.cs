@@ -1,5 +1,6 @@
 using Musette.Game.Club;
-using static Musette.Game.Store.SQLiteControl;
+using Musette.Game.Common;
+using Musette.Game.Hub;
 
 namespace Musette.Tests.Club;
 

@@ -1,4 +1,6 @@
 using Musette.Game.Club;
+using Musette.Game.Hub;
+using Musette.Game.Rules;
 using static Musette.Game.Store.StaffKind;
 
 namespace Musette.Tests.Club;

@@ -1,4 +1,5 @@
-using Musette.Game.Club;
+using Musette.Game.Hub;
+using Musette.Game.Rules;
 
 namespace Musette.Tests.Club;
 

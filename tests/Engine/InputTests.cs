@@ -1,3 +1,4 @@
+using Musette.Game.Common;
 using SkiaSharp;
 
 namespace Musette.Tests.Engine;

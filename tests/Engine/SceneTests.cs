@@ -1,3 +1,5 @@
+using Musette.Game.Common;
+
 namespace Musette.Tests.Engine;
 
 public sealed class SceneTests : IDisposable

@@ -1,5 +1,4 @@
 using Musette.Game.Race;
-using Musette.Game.Scenery;
 
 namespace Musette.Tests.Race;
 

@@ -1,5 +1,7 @@
 using System.Numerics;
+using Musette.Game.Race;
 using Musette.Game.Scenery;
+using Musette.Tests.Race;
 
 namespace Musette.Tests.Scenery;
 

@@ -1,3 +1,4 @@
+using Musette.Game.Rules;
 using Musette.Game.Season;
 using Musette.Tests.Store;
 

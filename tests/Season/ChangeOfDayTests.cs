@@ -1,3 +1,4 @@
+using Musette.Game.Rules;
 using Musette.Game.Season;
 using static Musette.Tests.Support.IdleCareer;
 

@@ -1,3 +1,4 @@
+using Musette.Game.Hub;
 using Musette.Game.Season;
 
 namespace Musette.Tests.Season;

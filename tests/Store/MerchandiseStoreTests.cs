@@ -1,5 +1,3 @@
-using Musette.Game.Season;
-
 namespace Musette.Tests.Store;
 
 public sealed class MerchandiseStoreTests : EconomyTest
@@ -29,7 +27,7 @@ public sealed class MerchandiseStoreTests : EconomyTest
     [InlineData(8, 50, 0, 0)]
     [InlineData(-1, 50, 0, 0)]
     public void The_price_decides_the_sales(int product, int price, int luck, int sold) =>
-        Assert.Equal(sold, PasoDia.SumarVenta(product, price, new Loaded(luck)));
+        Assert.Equal(sold, FanDemand.SumarVenta(product, price, new Loaded(luck)));
 
     [Fact]
     public void A_run_is_paid_at_once_and_sold_from_the_day_after_it_arrives()

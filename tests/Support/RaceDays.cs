@@ -1,4 +1,4 @@
-using Musette.Game.Season;
+using Musette.Game.Race;
 
 namespace Musette.Tests.Support;
 

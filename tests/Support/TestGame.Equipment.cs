@@ -1,3 +1,5 @@
+using Musette.Game.Hub;
+
 namespace Musette.Tests.Support;
 
 // A manager's errands in the hub, done through the screens. Each ends on the home screen.

@@ -1,3 +1,5 @@
+using Musette.Game.Hub;
+
 namespace Musette.Tests.Support;
 
 public sealed partial class TestGame

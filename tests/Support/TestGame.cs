@@ -1,3 +1,5 @@
+using Musette.Game.Common;
+using Musette.Game.Start;
 using SkiaSharp;
 
 namespace Musette.Tests.Support;

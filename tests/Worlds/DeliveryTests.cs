@@ -1,4 +1,4 @@
-using Musette.Game.Club;
+using Musette.Game.Rules;
 using Musette.Worlds;
 using Musette.Worlds.Checks;
 using SkiaSharp;

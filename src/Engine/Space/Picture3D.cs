@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Musette.Engine;
 
 /// <summary>A painted picture for the 3D view: a kit, a banner, a name tag. RGBA, alpha premultiplied.</summary>

@@ -1,5 +1,4 @@
-using Musette.Game.Club;
-using Musette.Game.Season;
+using Musette.Game.Rules;
 
 namespace Musette.Game.Career;
 

@@ -1,3 +1,5 @@
+using Musette.Game.Common;
+
 namespace Musette.Game.Career;
 
 public enum CareerWindow { Slots, NewGame, SelectBD, NewSelectTeam, ManagerName, NewCustomTeam, TeamOutfit, CustomRider }

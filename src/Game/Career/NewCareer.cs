@@ -1,4 +1,5 @@
 using Musette.Game.Avatars;
+using Musette.Game.Rules;
 
 namespace Musette.Game.Career;
 
@@ -42,15 +43,4 @@ public sealed class NewCareer
         cColor1 = Kit.ColorToHexidecimal(Kit.Shorts1),
         cColor2 = Kit.ColorToHexidecimal(Kit.Shorts2),
     };
-}
-
-/// <summary>What stands in a field for a name, or without a rule in the one for the abbreviation.</summary>
-public sealed class TypedName(NameRule? rule)
-{
-    public NameRule? Rule => rule;
-    public string Text { get; set; } = "";
-    public bool IsAccepted => Checked is not null;
-    public string Value => Checked ?? throw new InvalidOperationException("A refused name can't be stored.");
-
-    string? Checked => rule is null ? NameRule.CheckTeamAbbr(Text) : rule.Check(Text);
 }

@@ -85,7 +85,7 @@ public static class Signs
     /// <summary>The game's name beside its feed bag.</summary>
     public static Widget Wordmark(float height, SKColor? colour = null) => new Row(height / 5,
         new Drawing((painter, box) => DrawMusette(painter, box, colour ?? Colours.Ink)).Sized(height, height),
-        new Label(MusetteGame.Title, Styles.Display.Sized(height * 1.05f), colour));
+        new Label(GameTitle, Styles.Display.Sized(height * 1.05f), colour));
 
     public static void DrawMusette(Painter painter, SKRect box, SKColor strap)
     {

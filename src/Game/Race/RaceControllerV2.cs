@@ -1,5 +1,3 @@
-using Musette.Game.Scenery;
-
 namespace Musette.Game.Race;
 
 /// <summary>

@@ -1,4 +1,5 @@
 using Musette.Game.Avatars;
+using Musette.Game.Race;
 
 namespace Musette.Game.Scenery;
 
@@ -71,7 +72,7 @@ public sealed class INTROWP : SceneObject
         Km = index * 0.5f,
         Height = 500 + 24 * Math.Min(index, Top) - 6 * Math.Max(0, index - Top),
         Type = index == Top ? PointTypes.Climb2 : PointTypes.Plain,
-        Name = MusetteGame.Title,
+        Name = GameTitle,
         Environment = (int)(index is 13 or 14 ? Surroundings.Town : index < 13 ? Surroundings.Vineyards : Surroundings.Farmland),
     };
 }

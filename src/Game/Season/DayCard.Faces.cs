@@ -1,3 +1,5 @@
+using Musette.Game.Look;
+
 namespace Musette.Game.Season;
 
 public sealed partial class DayCard

@@ -1,3 +1,5 @@
+using Musette.Game.Hub;
+
 namespace Musette.Game.Season;
 
 /// <summary>The home's large card: what the day holds next, and the one button that moves it on.</summary>

@@ -1,4 +1,4 @@
-using Musette.Game.Club;
+using Musette.Game.Rules;
 
 namespace Musette.Game.Season;
 

@@ -1,3 +1,5 @@
+using Musette.Game.Race;
+
 namespace Musette.Game.Season;
 
 /// <summary>

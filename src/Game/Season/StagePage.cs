@@ -1,3 +1,5 @@
+using Musette.Game.Look;
+
 namespace Musette.Game.Season;
 
 /// <summary>One stage as the road book prints it.</summary>

@@ -1,6 +1,6 @@
 using Microsoft.Data.Sqlite;
 using Musette.Game.Avatars;
-using Musette.Game.Club;
+using Musette.Game.Rules;
 using static Musette.Game.Store.SQLiteControl;
 
 namespace Musette.Worlds.People;

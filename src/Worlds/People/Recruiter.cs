@@ -1,4 +1,4 @@
-using Musette.Game.Club;
+using Musette.Game.Rules;
 using static Musette.Game.Store.SQLiteControl;
 
 namespace Musette.Worlds.People;

@@ -1,3 +1,4 @@
+using Musette.Game.Common;
 using Musette.Game.Season;
 
 namespace Musette.Tests.Season;

@@ -1,3 +1,4 @@
+using Musette.Game.Common;
 using Musette.Game.Season;
 
 namespace Musette.Tests.Season;
@@ -124,7 +125,7 @@ public sealed class RaceLaunchTests : PreparationTest
         Game.Press(launch);
         Assert.Equal(before, Stored());
         Assert.Single(Game.Log.Errors);
-        Assert.True(Game.Shows(MusetteGame.Explain(new InvalidOperationException())));
+        Assert.True(Game.Shows(Words.Explain(new InvalidOperationException())));
 
         Run("DROP TRIGGER Mishap");
         Game.Press(launch);

@@ -1,3 +1,6 @@
+using Musette.Game.Look;
+using Musette.Game.Rules;
+
 namespace Musette.Game.Career;
 
 /// <summary>One step to a new career: cards side by side under a question.</summary>

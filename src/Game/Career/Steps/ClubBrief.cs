@@ -1,4 +1,6 @@
 using Musette.Game.Avatars;
+using Musette.Game.Common;
+using Musette.Game.Look;
 
 namespace Musette.Game.Career;
 

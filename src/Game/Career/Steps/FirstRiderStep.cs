@@ -1,3 +1,5 @@
+using Musette.Game.Look;
+
 namespace Musette.Game.Career;
 
 /// <summary>The rider whom the manager brings to a created club.</summary>

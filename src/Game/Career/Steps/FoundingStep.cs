@@ -1,3 +1,6 @@
+using Musette.Game.Common;
+using Musette.Game.Look;
+
 namespace Musette.Game.Career;
 
 /// <summary>The names and the country of a created club and its manager.</summary>

@@ -1,3 +1,5 @@
+using Musette.Game.Look;
+
 namespace Musette.Game.Career;
 
 /// <summary>A large card with a picture that is chosen by pressing it.</summary>

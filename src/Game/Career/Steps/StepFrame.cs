@@ -1,3 +1,5 @@
+using Musette.Game.Look;
+
 namespace Musette.Game.Career;
 
 /// <summary>What stands around a step: its question, the road of all steps, and the ways back and on.</summary>

@@ -1,4 +1,5 @@
 using Musette.Game.Avatars;
+using Musette.Game.Look;
 
 namespace Musette.Game.Career;
 
@@ -55,7 +56,7 @@ sealed class SlotCard : Row
 
     Card Broken(StorageException fault) => Sheet(
         new Icon("alert-triangle", 48, Colours.Red).Pad(10),
-        Lines(new Label(entry.TeamName, Styles.Heading), new Label(MusetteGame.Explain(fault), Styles.Small, Colours.Red).Wrapped(2)),
+        Lines(new Label(entry.TeamName, Styles.Heading), new Label(Explain(fault), Styles.Small, Colours.Red).Wrapped(2)),
         DeleteButton()).On(Colours.Miss, 8);
 
     Card Invitation() => Sheet(

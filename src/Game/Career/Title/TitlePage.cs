@@ -1,3 +1,5 @@
+using Musette.Game.Common;
+using Musette.Game.Look;
 using Musette.Game.Scenery;
 
 namespace Musette.Game.Career;

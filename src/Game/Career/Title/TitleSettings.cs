@@ -1,3 +1,7 @@
+using Musette.Game.Common;
+using Musette.Game.Hub;
+using Musette.Game.Look;
+
 namespace Musette.Game.Career;
 
 /// <summary>The settings that make sense without a career: language and music.</summary>

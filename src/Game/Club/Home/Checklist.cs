@@ -1,3 +1,6 @@
+using Musette.Game.Hub;
+using Musette.Game.Look;
+
 namespace Musette.Game.Club;
 
 /// <summary>The home's warnings, each leading to its screen. What is done fills the lines that they leave.</summary>

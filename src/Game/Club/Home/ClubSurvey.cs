@@ -1,3 +1,5 @@
+using Musette.Game.Rules;
+
 namespace Musette.Game.Club;
 
 /// <summary>How the club stands, read in one go for the top bar, the index and the home.</summary>

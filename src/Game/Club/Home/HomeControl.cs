@@ -1,3 +1,5 @@
+using Musette.Game.Hub;
+using Musette.Game.Rules;
 using Musette.Game.Season;
 
 namespace Musette.Game.Club;

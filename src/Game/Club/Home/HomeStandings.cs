@@ -1,3 +1,6 @@
+using Musette.Game.Hub;
+using Musette.Game.Look;
+
 namespace Musette.Game.Club;
 
 /// <summary>The season's best riders of both divisions, or the clubs of the player's own.</summary>

@@ -1,3 +1,5 @@
+using Musette.Game.Hub;
+
 namespace Musette.Game.Club;
 
 public enum Urgency

@@ -1,3 +1,5 @@
+using Musette.Game.Hub;
+
 namespace Musette.Game.Club;
 
 /// <summary>Scouting, camp and research: how far each has come, or that none is running.</summary>

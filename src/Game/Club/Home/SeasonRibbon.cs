@@ -1,3 +1,4 @@
+using Musette.Game.Look;
 using Musette.Game.Season;
 
 namespace Musette.Game.Club;

@@ -1,3 +1,6 @@
+using Musette.Game.Hub;
+using Musette.Game.Look;
+
 namespace Musette.Game.Club;
 
 /// <summary>The season's messages, the newest first, and the chosen one in full.</summary>

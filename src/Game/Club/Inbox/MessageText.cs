@@ -1,4 +1,6 @@
 using System.Globalization;
+using Musette.Game.Common;
+using Musette.Game.Rules;
 
 namespace Musette.Game.Club;
 

@@ -1,3 +1,5 @@
+using Musette.Game.Look;
+
 namespace Musette.Game.Club;
 
 /// <summary>The picture over a message: a road sign for its topic, and a kilometre stone for its day.</summary>

@@ -1,3 +1,5 @@
+using Musette.Game.Look;
+
 namespace Musette.Game.Club;
 
 /// <summary>What the material screens have in common.</summary>

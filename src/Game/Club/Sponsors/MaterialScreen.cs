@@ -1,4 +1,6 @@
 using Musette.Game.Avatars;
+using Musette.Game.Hub;
+using Musette.Game.Look;
 
 namespace Musette.Game.Club;
 

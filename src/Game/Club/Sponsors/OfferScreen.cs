@@ -1,3 +1,7 @@
+using Musette.Game.Hub;
+using Musette.Game.Look;
+using Musette.Game.Rules;
+
 namespace Musette.Game.Club;
 
 /// <summary>Offers side by side. The chosen one's money stands in the footer, beside the button that accepts it.</summary>

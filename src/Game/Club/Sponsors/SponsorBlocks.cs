@@ -1,3 +1,6 @@
+using Musette.Game.Look;
+using Musette.Game.Rules;
+
 namespace Musette.Game.Club;
 
 /// <summary>What the sponsors' screens have in common.</summary>

@@ -1,3 +1,6 @@
+using Musette.Game.Hub;
+using Musette.Game.Look;
+
 namespace Musette.Game.Club;
 
 /// <summary>The three sponsors that would take an empty slot.</summary>

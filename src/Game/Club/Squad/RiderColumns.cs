@@ -1,3 +1,5 @@
+using Musette.Game.Look;
+using Musette.Game.Rules;
 using Musette.Game.Season;
 using RiderColumn = Musette.Engine.TableColumn<Musette.Game.Store.SQLiteControl.RiderItem>;
 

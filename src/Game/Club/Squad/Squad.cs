@@ -1,5 +1,7 @@
 using System.Globalization;
 using Musette.Game.Avatars;
+using Musette.Game.Hub;
+using Musette.Game.Look;
 
 namespace Musette.Game.Club;
 

@@ -1,3 +1,6 @@
+using Musette.Game.Hub;
+using Musette.Game.Look;
+
 namespace Musette.Game.Club;
 
 /// <summary>A screen about one member of staff, who stands at its left.</summary>

@@ -1,3 +1,7 @@
+using Musette.Game.Hub;
+using Musette.Game.Look;
+using Musette.Game.Rules;
+
 namespace Musette.Game.Club;
 
 /// <summary>The club's twelve posts, kind by kind, and what they cost.</summary>

@@ -1,3 +1,5 @@
+using Musette.Game.Rules;
+
 namespace Musette.Game.Club;
 
 /// <summary>What tokens buy for a member of staff: points of the average, levels of the speciality.</summary>

@@ -1,3 +1,7 @@
+using Musette.Game.Hub;
+using Musette.Game.Look;
+using Musette.Game.Rules;
+
 namespace Musette.Game.Club;
 
 /// <summary>Today's candidates for a post.</summary>

@@ -1,3 +1,7 @@
+using Musette.Game.Hub;
+using Musette.Game.Look;
+using Musette.Game.Rules;
+
 namespace Musette.Game.Club;
 
 /// <summary>A new contract of one to three seasons in place of the one that runs out.</summary>

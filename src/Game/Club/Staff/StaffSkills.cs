@@ -1,5 +1,6 @@
+using Musette.Game.Look;
 using Musette.Game.Race;
-using Musette.Game.Season;
+using Musette.Game.Rules;
 
 namespace Musette.Game.Club;
 

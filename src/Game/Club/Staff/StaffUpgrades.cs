@@ -1,3 +1,6 @@
+using Musette.Game.Hub;
+using Musette.Game.Look;
+
 namespace Musette.Game.Club;
 
 /// <summary>What tokens can do for a member of staff, and what would come of it.</summary>

@@ -1,3 +1,7 @@
+using Musette.Game.Hub;
+using Musette.Game.Look;
+using Musette.Game.Rules;
+
 namespace Musette.Game.Club;
 
 /// <summary>The three ranges on offer for one of the club's two vehicles.</summary>

@@ -1,3 +1,5 @@
+using Musette.Game.Common;
+
 namespace Musette.Game.Look;
 
 /// <summary>The countries of the current world by continent, to choose one.</summary>

@@ -1,5 +1,5 @@
 using Musette.Game.Avatars;
-using Musette.Game.Club;
+using Musette.Game.Rules;
 
 namespace Musette.Game.Look;
 

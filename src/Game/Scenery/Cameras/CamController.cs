@@ -1,4 +1,5 @@
 using System.Numerics;
+using Musette.Game.Race;
 
 namespace Musette.Game.Scenery;
 

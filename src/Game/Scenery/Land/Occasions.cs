@@ -1,3 +1,5 @@
+using Musette.Game.Race;
+
 namespace Musette.Game.Scenery;
 
 /// <summary>The places of a stage that people come to see, each under an arch: start, sprints, tops, the last kilometre, finish.</summary>

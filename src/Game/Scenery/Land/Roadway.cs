@@ -1,5 +1,6 @@
 using System.Numerics;
 using Musette.Game.Avatars;
+using Musette.Game.Race;
 
 namespace Musette.Game.Scenery;
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Musette.Game.Race;
 using static Musette.Engine.Noise;
 
 namespace Musette.Game.Scenery;

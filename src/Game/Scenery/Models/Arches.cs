@@ -1,5 +1,6 @@
 using System.Numerics;
 using Musette.Game.Avatars;
+using Musette.Game.Race;
 using static Musette.Engine.Colours;
 
 namespace Musette.Game.Scenery;

@@ -47,7 +47,7 @@ sealed class Signboards(Typesetter type)
 
     static Mesh[] Barriers(Typesetter type, SKColor ground, SKColor ink)
     {
-        var plate = Plate(type, MusetteGame.Title, 256, 88, ground, ink);
+        var plate = Plate(type, GameTitle, 256, 88, ground, ink);
         return [Barrier(-1, plate), Barrier(1, plate)];
     }
 

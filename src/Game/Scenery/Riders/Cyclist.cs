@@ -1,18 +1,8 @@
 using System.Numerics;
 using Musette.Game.Avatars;
+using Musette.Game.Race;
 
 namespace Musette.Game.Scenery;
-
-/// <summary>Where a rider is on the road at the moment of a picture.</summary>
-/// <param name="Offset">To the left of the middle.</param>
-/// <param name="Steering">Radians to the right of the road's heading.</param>
-public readonly record struct RoadPlace(float Distance, float Offset, float Steering = 0)
-{
-    public static RoadPlace Between(RoadPlace from, RoadPlace to, float share) => new(
-        float.Lerp(from.Distance, to.Distance, share),
-        float.Lerp(from.Offset, to.Offset, share),
-        float.Lerp(from.Steering, to.Steering, share));
-}
 
 /// <summary>A rider as he is drawn: he pedals as fast as he moves, leans into bends and eases from one pose into the next.</summary>
 public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice)

@@ -1,3 +1,6 @@
+using Musette.Game.Hub;
+using Musette.Game.Look;
+
 namespace Musette.Game.Season;
 
 /// <summary>Twelve days to a row, three lanes to a day, and a bar for each race on each row that it touches.</summary>

@@ -1,3 +1,5 @@
+using Musette.Game.Hub;
+
 namespace Musette.Game.Season;
 
 /// <summary>The season's 72 days with every race, and beside them the race that the player points at.</summary>

@@ -1,3 +1,5 @@
+using Musette.Game.Hub;
+
 namespace Musette.Game.Season;
 
 /// <summary>What the club would have left for a race on its first day, given the other races that it has asked for.</summary>

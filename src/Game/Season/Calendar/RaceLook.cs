@@ -1,3 +1,5 @@
+using Musette.Game.Hub;
+
 namespace Musette.Game.Season;
 
 /// <summary>How a race's bar shows where the club stands with it.</summary>

@@ -1,3 +1,5 @@
+using Musette.Game.Rules;
+
 namespace Musette.Game.Season;
 
 /// <summary>Where a training camp goes, with whom and for how long, and so what it costs and brings.</summary>

@@ -1,4 +1,7 @@
 using Musette.Game.Club;
+using Musette.Game.Hub;
+using Musette.Game.Look;
+using Musette.Game.Rules;
 
 namespace Musette.Game.Season;
 

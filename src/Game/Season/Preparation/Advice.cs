@@ -1,3 +1,5 @@
+using Musette.Game.Race;
+
 namespace Musette.Game.Season;
 
 /// <summary>What a sports director would propose: whom to take, on which bike, and who rides for whom.</summary>
@@ -109,7 +111,7 @@ public sealed class Advice(SQLiteControl store, RaceDayPlan plan)
     List<RiderItem> Classified()
     {
         var stages = store.GetRaceClasification(store.Db, race.RaceCode).ConvertAll(stage => ResultText.Parse(stage.Result));
-        var standings = new Race.StandingsSoFar(stages, plan.squadList, [], plan.UserData.TeamCode);
+        var standings = new StandingsSoFar(stages, plan.squadList, [], plan.UserData.TeamCode);
 
         // Minutes count, but seconds won in a bunch sprint don't make a leader.
         return

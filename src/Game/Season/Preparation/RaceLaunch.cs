@@ -1,3 +1,5 @@
+using Musette.Game.Race;
+
 namespace Musette.Game.Season;
 
 /// <summary>Stores a race day's plan and moves the day on to deciding the stage: all of it, or nothing.</summary>

@@ -1,4 +1,5 @@
 using Musette.Game.Avatars;
+using Musette.Game.Look;
 
 namespace Musette.Game.Season;
 

@@ -1,3 +1,5 @@
+using Musette.Game.Hub;
+
 namespace Musette.Game.Season;
 
 /// <summary>A race's results in the hub, stage by stage.</summary>

@@ -1,3 +1,6 @@
+using Musette.Game.Common;
+using Musette.Game.Look;
+
 namespace Musette.Game.Season;
 
 /// <summary>A stage's page in the results: what was ridden, who stands on the podium, and the tables.</summary>

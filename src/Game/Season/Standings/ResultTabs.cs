@@ -1,3 +1,6 @@
+using Musette.Game.Common;
+using Musette.Game.Look;
+
 namespace Musette.Game.Season;
 
 /// <summary>A race's five tables behind tabs. Wants a width of 720 or more.</summary>

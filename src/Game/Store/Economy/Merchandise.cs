@@ -1,5 +1,3 @@
-using Musette.Game.Season;
-
 namespace Musette.Game.Store;
 
 public sealed partial class SQLiteControl
@@ -62,7 +60,7 @@ public sealed partial class SQLiteControl
         {
             product.CodigoProducto,
             product.Precio,
-            Sold = Math.Min(PasoDia.SumarVenta(product.CodigoProducto, product.Precio, dice), product.Stock),
+            Sold = Math.Min(FanDemand.SumarVenta(product.CodigoProducto, product.Precio, dice), product.Stock),
         });
         Run(db, """
             UPDATE Merchandising
@@ -82,7 +80,7 @@ public sealed partial class SQLiteControl
         SET Precio = @price, Stock = @FirstStockPerProductionDay * TiempoProduccion, Produciendo = 0, Produccion = 0,
             FechaFinalizacion = 0, Ventas1 = 0, Ventas2 = 0, Ventas3 = 0, Ventas4 = 0, Ventas5 = 0
         WHERE CodigoProducto = @code
-        """, PasoDia.ReferencePrices.Select((price, code) => new { price, code, FirstStockPerProductionDay }));
+        """, FanDemand.ReferencePrices.Select((price, code) => new { price, code, FirstStockPerProductionDay }));
 
     static ProductionProgress ProgressOf(ProductItem product, int day) =>
         new(product.Produccion, product.TiempoProduccion, product.FechaFinalizacion - day, product.Produciendo == 1);

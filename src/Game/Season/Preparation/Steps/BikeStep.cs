@@ -1,5 +1,6 @@
 using Musette.Game.Avatars;
 using Musette.Game.Club;
+using Musette.Game.Look;
 
 namespace Musette.Game.Season;
 

@@ -1,3 +1,5 @@
+using Musette.Game.Look;
+
 namespace Musette.Game.Season;
 
 /// <summary>The race and its stages. Leafing through them changes nothing.</summary>

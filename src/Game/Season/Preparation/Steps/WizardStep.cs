@@ -1,3 +1,5 @@
+using Musette.Game.Look;
+
 namespace Musette.Game.Season;
 
 /// <summary>One page of the preparation. It shows its part of the plan and changes it.</summary>

@@ -1,0 +1,101 @@
+using Musette.Game.Look;
+using Musette.Game.Race;
+
+namespace Musette.Game.Broadcast;
+
+/// <summary>The words and signs that the race screen's panels have in common.</summary>
+static class RaceSigns
+{
+    /// <summary>The keys lie under the left hand as the buttons lie on the panel.</summary>
+    static readonly (string Icon, string Name, string Help, Key Key)[] Commands =
+    [
+        ("arrow-big-up", "txtOrderPull", "txtOrderPullHelp", Key.E),
+        ("arrows-join", "txtOrderChase", "txtOrderChaseHelp", Key.R),
+        ("run", "txtOrderEscape", "txtOrderEscapeHelp", Key.D),
+        ("droplet-off", "txtOrderAllOut", "txtOrderAllOutHelp", Key.F),
+        ("flame", "txtOrderAttack", "txtOrderAttackHelp", Key.C),
+        ("arrow-back-up", "txtOrderAnswer", "txtOrderAnswerHelp", Key.V),
+    ];
+
+    public static (string Icon, string Name, string Help, Key Key) Of(Command command) => Commands[(int)command];
+
+    /// <summary>A card that lets a little of the road shine through.</summary>
+    public static T Floating<T>(this T widget) where T : Widget => widget.On(Colours.Card.Faint(0.96f), 8).Edged(Colours.Line);
+
+    public static void OpenIf(this Panel panel, bool open)
+    {
+        if (open)
+            panel.Open();
+        else
+            panel.Close();
+    }
+
+    public static string WithKey(string text, object key) => $"{text}  [{key}]";
+
+    public static string GroupText(int group) => $"G{N(group)}";
+
+    public static string KmText(float km, int decimals = 1) => $"Km. {N(km, decimals)}";
+
+    public static string Percent(float value) => $"{N((long)MathF.Round(value))}%";
+
+    public static string GroupName(GroupItem group, RaceCore race) =>
+        T(group.Finished ? "txtGroupFinished"
+            : PelotonIsIn(race) ? "txtGroupDropped"
+            : group.isMainGroup ? "txtGroupPeloton"
+            : group.Group == 1 ? "txtGroupHead"
+            : group.Group < race.Peloton.currentMain ? "txtGroupChase"
+            : "txtGroupDropped");
+
+    /// <summary>The biggest group has finished: the biggest of those left on the road is no peloton.</summary>
+    static bool PelotonIsIn(RaceCore race) => race.groupData.MaxBy(group => group.Riders)!.Finished;
+
+    /// <summary>Shows what a rider is doing, or hides where he just rides along.</summary>
+    public static void ShowOrder(this Icon icon, Order order)
+    {
+        var (symbol, name) = order switch
+        {
+            Order.Finished => ("flag", "txtGroupFinished"),
+            Order.Exhausted => ("battery-off", "txtExhausted"),
+            { Command: { } command } => (Of(command).Icon, Of(command).Name),
+            _ => (null, ""),
+        };
+        icon.Active = symbol is not null;
+        if (symbol is not null)
+            (icon.Symbol, icon.Tooltip, icon.Colour) = (symbol, T(name), order == Order.Exhausted ? Colours.Red : Colours.Ink);
+    }
+
+    public static IEnumerable<Jersey> JerseysOf(ClasItem? line) => Enum.GetValues<Jersey>().Where(jersey => line is not null && jersey switch
+    {
+        Jersey.Leader => line.isLead,
+        Jersey.Mountain => line.isMount,
+        Jersey.Points => line.isPoints,
+        _ => line.isYoung,
+    });
+
+    public static Row Jerseys(ClasItem? line, float size = 18) => new(0, JerseysOf(line).Select(jersey => Signs.LeaderJersey(jersey, size)));
+
+    /// <summary>Its colour tells the explosiveness that pays for an attack from that which pays for an answer only, or for nothing.</summary>
+    public static SKColor ExplosivenessColour(float value) =>
+        value < AttackSequence.AnswerCost ? Colours.Red : value < AttackSequence.AttackCost ? Colours.Orange : Colours.Band(100);
+
+    public static string PointKind(SpecialItem point) =>
+        T(point.IsFinish ? "txtPointFinish" : point.IsSprint ? "txtPointSprint" : "txtPointClimb");
+
+    /// <summary>The sign of a sprint, climb or finish, its name, and where it lies.</summary>
+    public static Row PointHeader(SpecialItem point, string title, int group) => new(10,
+        PointSign(point),
+        new Column(0,
+            new Label(title, Styles.Heading).Squeezed(),
+            new Label($"{KmText(point.Place.Km)} · {Percent(point.Place.Slope)}", Styles.Small, Colours.Ink2)).Grow(),
+        Signs.Badge(GroupText(group)));
+
+    public static Button CloseButton(string name, Action close) =>
+        new Button("", close, ButtonKind.Quiet, "x").Small().Named(name).Tip(WithKey(T("txtClose"), "Esc"));
+
+    static Widget PointSign(SpecialItem point) => PointTypes.ClimbCategory(point.type) switch
+    {
+        PointTypes.SpecialCategory => new Stone("HC", Colours.Red),
+        > 0 and var category => new Stone(N(category), Colours.Red),
+        _ => new Icon(point.IsFinish ? "flag" : "bolt", 30, Colours.White).Pad(5).On(point.IsFinish ? Colours.Ink : Colours.Green, 4),
+    };
+}

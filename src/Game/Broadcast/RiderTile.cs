@@ -1,0 +1,65 @@
+using Musette.Game.Look;
+using Musette.Game.Race;
+using static Musette.Game.Broadcast.RaceSigns;
+
+namespace Musette.Game.Broadcast;
+
+/// <summary>One of the player's riders at the foot of the screen: where he is, what he does and what he has left.</summary>
+sealed class RiderTile : Pressable, IRacePanel
+{
+    const float Raised = 10;
+
+    /// <summary>The beat of the edge goes in so many steps, to keep the painting down.</summary>
+    const int BeatSteps = 4;
+
+    /// <summary>The three bars from the top: sign, name and what it means.</summary>
+    public static readonly (string Icon, string Name, string Help)[] Readings =
+    [
+        ("heart", "txtCondition", "txtConditionInRace"),
+        ("flame", "txtExplosivity", "txtExplosivenessInRace"),
+        ("bolt", "txtEffort", "txtEffortInRace"),
+    ];
+
+    readonly RaceScreen screen;
+    readonly RaceRiderItem rider;
+    readonly Label group = Signs.Badge("").Named("Group").High(18).Pad(4, 0);
+    readonly Label speed = new Label("", Styles.Value).Right().Grow().Named("Speed");
+    readonly Icon order = new Icon("flag", 16).Named("Order");
+    readonly Gauge[] gauges = Array.ConvertAll(Readings, reading =>
+        new Gauge(new Icon(reading.Icon, 13, Colours.Ink2) { Filled = true }).High(16).Tip($"{T(reading.Name)}: {T(reading.Help)}"));
+
+    public RiderTile(RaceScreen screen, RaceRiderItem rider, int index) : base(() => screen.Do(() => screen.Race.SelectRider(rider)))
+    {
+        (this.screen, this.rider, Name, HoverGround) = (screen, rider, $"Rider{N(rider.RiderCode)}", Colours.White);
+        (Shortcut, Tooltip) = (Key.Digit1 + index, rider.Record.FullName);
+        var face = new Stack(
+            screen.Wardrobe.InHelmet(rider.Record.Face, rider.TeamCode),
+            new KeyCap(N(index + 1)).Pinned(Align.Start, Align.Start, -4, -3),
+            new Column(-8, JerseysOf(rider.Standing).Select(jersey => Signs.LeaderJersey(jersey, 16))).Pinned(Align.Start, Align.End, -5, 3));
+        var head = new Row(6, face.Sized(38, 38), new Column(1,
+            new Label(rider.Record.Surname, Styles.Heading.Sized(17)).Squeezed(),
+            new Row(4, group, order, speed)).Grow());
+        this.Floating().Sized(150, 104).Pad(8, 0).Fill(new Column(0, [head.Pad(0, 0, 0, 4), .. gauges]).Grow());
+        EveryFrame(_ => Beat());
+    }
+
+    public void Refresh()
+    {
+        var race = screen.Race;
+        var place = race.finishedRiders.IndexOf(rider);
+        group.Text = GroupText(rider.Group);
+        speed.Text = place >= 0 ? $"{N(place + 1)}." : rider.Finished ? "" : screen.Speedometer.SpeedOf(rider);
+        order.ShowOrder(rider.IncomingOrder);
+        gauges[0].Show(rider.Condition);
+        gauges[1].Show(rider.Explosiveness, ExplosivenessColour(rider.Explosiveness));
+        gauges[2].Show(MathF.Round(screen.Speedometer.EffortOf(rider)), Colours.Ink);
+
+        var isChosen = race.Selection?.Rider == rider;
+        Shift = new(0, isChosen ? -Raised : 0);
+        (EdgeColour, EdgeWidth) = isChosen ? (Colours.Yellow, 3) : (Colours.Line, 1);
+    }
+
+    void Beat() => Halo = rider.UnderAttack
+        ? Colours.Yellow.Faint(MathF.Ceiling(Motion.PingPong(App.Clock.Time, 0.5f) * 2 * BeatSteps) / BeatSteps)
+        : Colours.None;
+}

@@ -1,0 +1,21 @@
+using Musette.Game.Race;
+
+namespace Musette.Game.Broadcast;
+
+/// <summary>Riders' speeds and efforts for display. Behind an attacker a group has no pace for one tick: the last reading stays.</summary>
+sealed class Speedometer(RaceControllerV2 race)
+{
+    readonly Dictionary<RaceRiderItem, (float Speed, float Effort)> readings = [];
+
+    /// <summary>Kilometres an hour. In the race for a line it is his figure that has the true speed.</summary>
+    public string SpeedOf(RaceRiderItem rider) =>
+        N((race.scenario.FigureOf(rider) is { Sprinting: true } figure ? figure.speed : Read(rider).Speed) * RaceTables.ShownPerMetre, 1);
+
+    /// <summary>From 0 to 100.</summary>
+    public float EffortOf(RaceRiderItem rider) => Math.Clamp(Read(rider).Effort, 0, 1) * 100;
+
+    (float Speed, float Effort) Read(RaceRiderItem rider) =>
+        rider.Finished ? default
+        : rider.Speed > 0 ? readings[rider] = (rider.Speed, rider.CurrentEffort)
+        : readings.GetValueOrDefault(rider);
+}

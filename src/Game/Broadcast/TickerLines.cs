@@ -1,0 +1,48 @@
+using Musette.Game.Race;
+using static Musette.Game.Broadcast.RaceSigns;
+
+namespace Musette.Game.Broadcast;
+
+/// <summary>The race ticker: who attacked, answered or took a point in the last seconds.</summary>
+sealed class TickerLines : Column, IRacePanel
+{
+    const float LeastRoom = 280;
+
+    readonly RaceControllerV2 race;
+    List<TickerMessage> shown = [];
+
+    public TickerLines(RaceControllerV2 race) : base(4) => (this.race, Items) = (race, Align.Start);
+
+    public void Refresh()
+    {
+        if (!race.Ticker.Messages.SequenceEqual(shown))
+            Fill((shown = race.Ticker.Messages).Select(Line));
+    }
+
+    // Between lists that are open on both sides it would be cut to pieces.
+    protected override void ArrangeContent(SKRect inner)
+    {
+        Opacity = inner.Width < LeastRoom ? 0 : 1;
+        base.ArrangeContent(inner);
+    }
+
+    static Row Line(TickerMessage message)
+    {
+        var (icon, colour, what) = message.Action switch
+        {
+            TickerAction.Attack => (Of(Command.Attack).Icon, Colours.Ink, "txtTickerAttacks"),
+            TickerAction.Answer => (Of(Command.Answer).Icon, Colours.Ink, "txtTickerAnswers"),
+            TickerAction.Sprint => ("bolt", Colours.Green, "txtTickerSprint"),
+            TickerAction.Finish => ("flag", Colours.Ink, "txtTickerWins"),
+            _ => ("mountain", Colours.Red, "txtTickerSummit"),
+        };
+        var line = new Row(6,
+            new Icon(icon, 20, Colours.White).Pad(3).On(colour, 4),
+            new Label(KmText(message.Km, 0), Styles.Value, Colours.Ink2),
+            new Label(message.RiderName, Styles.Strong),
+            new Label($"({message.Rider.Team.Abb})", Styles.Head, Colours.Ink3),
+            new Label(T(what), Styles.Body),
+            new Label(GroupText(message.Group), Styles.Value, Colours.Ink2)).High(28).Pad(4, 0, 10, 0).Floating();
+        return line.On(message.Rider.isPlayer ? Colours.Select : line.Ground, 6);
+    }
+}

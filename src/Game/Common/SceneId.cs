@@ -1,0 +1,11 @@
+namespace Musette.Game.Common;
+
+public enum SceneId
+{
+    StartUp = 0,
+    Careers = 1,
+    Hub = 2,
+    PreRace = 3,
+    Race = 4,
+    Gallery = 7,
+}

@@ -1,0 +1,97 @@
+using Musette.Game.Club;
+using Musette.Game.Season;
+
+namespace Musette.Game.Hub;
+
+/// <param name="Group">The text key of the heading that it stands under.</param>
+public sealed record IndexEntry(string Group, string Icon);
+
+/// <param name="Parent">Null for a window that lies over whichever screen is on show.</param>
+/// <param name="Build">Null where the parent builds the screen, or where there is none yet.</param>
+public sealed record HubWindow(
+    Window Code, Window? Parent, string TitleKey, IndexEntry? Entry = null, Func<ManagerControl, HubScreen>? Build = null);
+
+public static class HubWindows
+{
+    const string Team = "txtGroupTeam", Training = "txtGroupTraining", Equipment = "txtGroupEquipment";
+    const string Office = "txtClub", Racing = "txtSeason";
+
+    /// <summary>In the order of the index.</summary>
+    public static IReadOnlyList<HubWindow> All { get; } =
+    [
+        new(Window.Home, Window.Home, "txtHome", null, hub => new HomeControl(hub)),
+
+        new(Window.Squad, Window.Home, "txtSquad", new(Team, "users"), Squad.LoadSquad),
+
+        new(Window.NextSeason, Window.Home, "txtNextSeason", new(Team, "user-plus"), Squad.LoadNextSeasonSquad),
+
+        new(Window.Juniors, Window.Home, "txtJuniors", new(Team, "school"), null),
+
+        new(Window.Scouting, Window.Home, "txtScouting", new(Team, "binoculars"), null),
+
+        new(Window.Market, Window.Home, "txtMarket", new(Team, "arrows-exchange"), null),
+
+        new(Window.Staff, Window.Home, "txtStaff", new(Training, "stethoscope"), hub => new Staff(hub)),
+
+        new(Window.Camps, Window.Home, "txtCamps", new(Training, "tent"), hub => new Stage(hub)),
+
+        new(Window.Material, Window.Home, "txtMaterial", new(Equipment, "bike"), hub => new MaterialScreen(hub)),
+
+        new(Window.Transport, Window.Home, "txtTransport", new(Equipment, "bus"), hub => new Transportes(hub)),
+
+        new(Window.Club, Window.Home, "txtClub", new(Office, "shield"), null),
+
+        new(Window.Sponsors, Window.Home, "txtSponsors", new(Office, "signature"), hub => new Sponsors(hub)),
+
+        new(Window.Finances, Window.Home, "txtFinances", new(Office, "report-money"), null),
+
+        new(Window.Merchandising, Window.Home, "txtMerchandising", new(Office, "shirt-sport"), null),
+
+        new(Window.Calendar, Window.Home, "txtCalendar", new(Racing, "calendar-month"), hub => new Calendario(hub)),
+
+        new(Window.Standings, Window.Home, "txtStandings", new(Racing, "trophy"), hub => new Clasification(hub)),
+
+        new(Window.Inbox, Window.Home, "txtInbox", new(Racing, "mail"), hub => new Mensajes(hub)),
+
+        new(Window.Online, Window.Home, "txtOnline", new(Racing, "world"), null),
+
+        new(Window.Settings, Window.Home, "txtSettings", null, hub => new Ajustes(hub)),
+
+        new(Window.RiderCard, Window.Squad, "txtRiderCard"),
+        new(Window.RiderRenewal, Window.RiderCard, "txtRenewal"),
+        new(Window.RiderInteractions, Window.RiderCard, "txtRiderCard"),
+        new(Window.StaffCard, Window.Staff, "txtStaff"),
+        new(Window.StaffRenewal, Window.StaffCard, "txtRenewal"),
+        new(Window.StaffUpgrades, Window.StaffCard, "txtStaffUpgrades"),
+        new(Window.StaffHiring, Window.Staff, "txtStaff"),
+        new(Window.CampChoice, Window.Camps, "txtCamps"),
+        new(Window.CampRiders, Window.Camps, "txtCamps"),
+        new(Window.MaterialSponsors, Window.Material, "txtMaterial"),
+        new(Window.Research, Window.Material, "txtInvestigation"),
+        new(Window.ResearchMechanic, Window.Research, "txtInvestigation"),
+        new(Window.TransportOffers, Window.Transport, "txtTransport"),
+        new(Window.SponsorOffers, Window.Sponsors, "txtSponsors"),
+        new(Window.Product, Window.Merchandising, "txtMerchandising"),
+        new(Window.ManagerName, Window.Club, "txtClub"),
+        new(Window.Kit, Window.Club, "txtClub"),
+        new(Window.OtherSquad, Window.Club, "txtSquad"),
+        new(Window.RaceInformation, Window.Calendar, "txtCalendar"),
+        new(Window.RaceStandings, Window.RaceInformation, "txtStandings"),
+        new(Window.JuniorCard, Window.Juniors, "txtRiderCard"),
+        new(Window.Shortlist, Window.Market, "txtMarket"),
+        new(Window.RiderSearch, Window.Market, "txtMarket"),
+        new(Window.StatusFilter, Window.RiderSearch, "txtMarket"),
+        new(Window.Reserve, Window.Market, "txtMarket"),
+        new(Window.SearchResults, Window.RiderSearch, "txtMarket"),
+        new(Window.CampResults, Window.Inbox, "txtCamps"),
+
+        new(Window.TokenShop, null, "txtShop"),
+        new(Window.MoneyShop, null, "txtShop"),
+        new(Window.Videos, null, "txtShop"),
+        new(Window.Milestones, Window.Home, "txtMilestones"),
+    ];
+
+    public static HubWindow Of(Window code) => All.First(window => window.Code == code);
+
+    public static bool IsBuilt(Window code) => Of(code).Build is not null;
+}

@@ -1,0 +1,93 @@
+namespace Musette.Game.Hub;
+
+// The screens lie on a pile, the home at the bottom; only the top one shows.
+public sealed partial class ManagerControl
+{
+    readonly List<Visit> pile = [];
+    readonly Stack desk = new Stack().Pad(16, 12, 16, 16);
+
+    public Window currentWindow => pile[^1].Window.Code;
+
+    /// <summary>The screen on show.</summary>
+    public HubScreen Screen => pile[^1].Screen;
+
+    /// <summary>Opens a window that needs no argument.</summary>
+    public void Open(Window code)
+    {
+        var window = HubWindows.Of(code);
+        if (code == Window.Home)
+            LeaveDownTo(1, Return);
+        else
+            Open(code, window.Build?.Invoke(this) ?? new MissingScreen(this, window));
+    }
+
+    /// <summary>
+    /// Opens a screen over its parent, closing what lay above that. Where the parent is not open, it lies over the screen on show,
+    /// and Back returns there.
+    /// </summary>
+    public void Open(Window code, HubScreen screen)
+    {
+        var window = HubWindows.Of(code);
+        var (parent, twin) = (pile.FindIndex(open => open.Window.Code == window.Parent), pile.FindIndex(open => open.Window == window));
+        // Filled first, so that a screen which fails leaves the player where he was.
+        screen.Refresh();
+        LeaveDownTo(twin > 0 ? twin : parent >= 0 ? parent + 1 : pile.Count, () =>
+        {
+            Push(window, screen);
+            ShowTop();
+        });
+    }
+
+    /// <summary>Returns to the screen below, asking first if the one on show has unsaved work.</summary>
+    public void Back()
+    {
+        if (pile.Count > 1)
+            LeaveDownTo(pile.Count - 1, Return);
+    }
+
+    protected override bool OnShortcut(KeyPress press)
+    {
+        if (press is not { Key: Key.Escape, IsRepeat: false })
+            return false;
+        Back();
+        return true;
+    }
+
+    void Push(HubWindow window, HubScreen screen) => pile.Add(new(window, screen, desk.Add(new Panel(screen))));
+
+    void LeaveDownTo(int kept, Action then)
+    {
+        void Leave()
+        {
+            foreach (var visit in pile[kept..])
+                visit.Panel.Destroy();
+            pile.RemoveRange(kept, pile.Count - kept);
+            then();
+        }
+
+        if (pile.Skip(kept).Any(visit => visit.Screen.HasUnsavedWork))
+            HubPopups.AskToDiscard(Leave);
+        else
+            Leave();
+    }
+
+    void Return()
+    {
+        App.Guard(Screen.Name, () =>
+        {
+            ReloadSquad();
+            Screen.Refresh();
+        });
+        ShowTop();
+    }
+
+    void ShowTop()
+    {
+        foreach (var visit in pile[..^1])
+            visit.Panel.CloseAtOnce();
+        pile[^1].Panel.Open();
+        ShowFrame();
+    }
+
+    sealed record Visit(HubWindow Window, HubScreen Screen, Panel Panel);
+}

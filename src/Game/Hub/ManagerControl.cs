@@ -1,0 +1,70 @@
+using Musette.Game.Avatars;
+using Musette.Game.Common;
+
+namespace Musette.Game.Hub;
+
+/// <summary>The career's hub: what every screen knows of the career, and the frame around them. Each start reads it all anew.</summary>
+public sealed partial class ManagerControl : Stack
+{
+    public ManagerControl()
+    {
+        sqLite = App.Store;
+        App.Kept<RunRace>()?.Destroy();
+        UserData = App.Kept<TempUserData>()?.ToUserTeam() ?? WithoutHandOver();
+        UserData.gameID = Math.Max(UserData.gameID, 1);
+        sex = sqLite.IsWomensWorld(Db) ? 1 : 0;
+        ReadClock();
+        ReloadClub();
+        ReloadSquad();
+        if (squadList.Count > SquadLimit)
+        {
+            sqLite.colocarEnReserva(Db);
+            ReloadSquad();
+        }
+        BuildFrame();
+    }
+
+    public SQLiteControl sqLite { get; }
+    public UserTeam UserData { get; }
+
+    /// <summary>0 in the men's world, 1 in the women's.</summary>
+    public int sex { get; }
+
+    /// <summary>The day of the season and the state of the day step.</summary>
+    public int[] day { get; private set; } = [];
+
+    public int Season { get; private set; }
+    public TeamItem clubItem { get; private set; } = new();
+    public List<RiderItem> squadList { get; private set; } = [];
+    public List<RiderItem> juvenilList { get; private set; } = [];
+
+    public string Db => sqLite.Db;
+    public int Day => day[0];
+    public int TeamCode => UserData.TeamCode;
+    public int currentBlock => FormBlock.Of(Day);
+    public Kit Kit => Kit.Of(clubItem);
+
+    public void ReadClock() => (day, Season) = (sqLite.GetDay(UserData.gameID), sqLite.GetSeason(UserData.gameID));
+
+    public void ReloadClub() => clubItem = sqLite.GetClubData(Db, TeamCode);
+
+    /// <summary>Reads riders and juniors again, for whoever changed them.</summary>
+    public void ReloadSquad() =>
+        (squadList, juvenilList) = (sqLite.GetRiderData(Db, TeamCode, free: false), sqLite.GetJuvenilData(Db, TeamCode, free: false));
+
+    /// <summary>Hands a stage over to the race-day preparation, behind the curtain.</summary>
+    public void StartSelectedGame(int race, int stage)
+    {
+        App.Keep(new RunRace(race, stage));
+        App.GoTo(SceneId.PreRace);
+    }
+
+    /// <summary>Starts the hub anew before the next picture, without a curtain.</summary>
+    public void ReloadRaceScene() => App.LoadScene((int)SceneId.Hub);
+
+    UserTeam WithoutHandOver()
+    {
+        App.Log.Write("No encontrados datos entre escenas... Usar datos almacenados a mano en Manager");
+        return new() { TeamCode = sqLite.PlayerTeamCode(Db) };
+    }
+}

@@ -1,0 +1,36 @@
+using Musette.Game.Rules;
+
+namespace Musette.Game.Look;
+
+/// <summary>A field that tidies a name as it is typed. It turns red only once the player has been stopped by it.</summary>
+sealed class NameField : Stack
+{
+    readonly TypedName typed;
+    readonly FormField form;
+    bool isMarked;
+
+    public NameField(string name, string caption, TypedName typed, Action changed)
+    {
+        this.typed = typed;
+        var field = new TextField(typed.Text, changed: text =>
+        {
+            typed.Text = text;
+            ShowProblem();
+            changed();
+        })
+        { Name = name, MaxLength = typed.Rule?.Longest ?? NameRule.AbbreviationLength, Tidy = text => typed.Rule?.Tidy(text) ?? text };
+        form = Add(new FormField(caption, field));
+    }
+
+    public TextField Field => form.Field;
+    public bool IsAccepted => typed.IsAccepted;
+
+    public void Mark()
+    {
+        isMarked = true;
+        ShowProblem();
+    }
+
+    void ShowProblem() => form.Problem = IsAccepted || !isMarked ? null
+        : typed.Rule is { } rule ? T("txtAtLeastLetters", rule.Shortest) : T("txtThreeLetters");
+}

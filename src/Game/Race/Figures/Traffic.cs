@@ -1,0 +1,135 @@
+namespace Musette.Game.Race;
+
+/// <summary>
+/// Moves the figures along the road without letting them touch. Neighbours make room for each other, and for whoever comes up
+/// from behind; a rider who finds no gap stays on the wheel ahead until one opens. Nobody passes a rider who has a better time.
+/// </summary>
+sealed class Traffic(IReadOnlyList<Figure> figures)
+{
+    public const float Verge = Circuit.HalfWidth - 0.5f;
+
+    /// <summary>The distance that riders like to keep, side by side.</summary>
+    const float Elbows = 0.85f;
+
+    /// <summary>How far ahead a rider looks: in seconds at the speed he closes in, and at the most in units.</summary>
+    const float Foresight = 0.5f, Sight = 4.5f;
+
+    // Per second: how firmly riders give way and seek their own lane. A swerve is at most a share of a rider's speed.
+    const float Courtesy = 7, Homing = 0.6f, SharpestSwerve = 0.3f, SteeringEase = 6;
+
+    /// <summary>A rider so much further behind his place than those ahead has right of way: a lane opens so far before him.</summary>
+    const float RightOfWayFrom = 8, LaneAhead = 9, Deference = 4 * Courtesy;
+
+    /// <summary>Whoever makes way passes most of the shove on to a neighbour this close, or a tight bunch could never open.</summary>
+    const float Shoulder = 0.04f, PassedOn = 0.9f;
+
+    const float Hair = 0.001f;
+
+    readonly Place[] places = new Place[figures.Count];
+
+    /// <summary>From the front.</summary>
+    public List<Figure> OnRoad { get; } = [.. figures.OrderByDescending(figure => figure.Distance)];
+
+    public void Move(float dt)
+    {
+        OnRoad.RemoveAll(figure => !figure.Shown);
+        var road = places.AsSpan(0, OnRoad.Count);
+        for (var i = 0; i < road.Length; i++)
+            road[i] = new(OnRoad[i]);
+
+        FeelNeighbours(road);
+        for (var i = 0; i < road.Length; i++)
+        {
+            Swerve(OnRoad[i], ref road[i], dt);
+            Advance(OnRoad[i], road[..(i + 1)], dt);
+        }
+        RestoreOrder();
+    }
+
+    static void FeelNeighbours(Span<Place> road)
+    {
+        for (var i = 1; i < road.Length; i++)
+        {
+            ref var rider = ref road[i];
+            for (var j = i - 1; j >= 0 && road[j].Distance - rider.Distance < LaneAhead; j--)
+            {
+                ref var ahead = ref road[j];
+                if (Math.Abs(ahead.Offset - rider.Offset) < 2 * Elbows)
+                    Feel(ref rider, ref ahead);
+            }
+        }
+    }
+
+    static void Feel(ref Place rider, ref Place ahead)
+    {
+        var gap = ahead.Distance - rider.Distance;
+        var apart = Math.Abs(ahead.Offset - rider.Offset);
+
+        // Right behind a wheel, he pulls out towards the middle of the road.
+        var passesLeft = apart > Hair ? rider.Offset > ahead.Offset : rider.Offset < 0;
+        var overlap = Math.Max(0, Elbows - apart) * (passesLeft ? 1 : -1);
+
+        // Making way for two at once, one on either side, would be making way for neither.
+        if (overlap != 0 && rider.Urgency > ahead.YieldsFrom)
+            (ahead.YieldsFrom, ahead.Yield) = (rider.Urgency, -overlap * Deference);
+        if (gap > Math.Min(Sight, Figure.Length + 0.1f + Math.Max(0, rider.Speed - ahead.Speed) * Foresight))
+            return;
+
+        rider.Swerve += overlap * Courtesy;
+        ahead.Swerve -= overlap * Courtesy;
+        if (gap >= Figure.Length)
+            return;
+        ref var left = ref passesLeft ? ref rider : ref ahead;
+        ref var right = ref passesLeft ? ref ahead : ref rider;
+        var room = Math.Max(0, apart - Figure.Width - Hair) / 2;
+        left.RoomRight = Math.Min(left.RoomRight, room);
+        right.RoomLeft = Math.Min(right.RoomLeft, room);
+        if (room > Shoulder)
+            return;
+        left.ShovedLeft = Math.Max(left.ShovedLeft, right.Shove * PassedOn);
+        right.ShovedRight = Math.Min(right.ShovedRight, left.Shove * PassedOn);
+    }
+
+    static void Swerve(Figure figure, ref Place place, float dt)
+    {
+        var sharpest = figure.speed * SharpestSwerve * dt;
+        figure.Shove = place.Yield != 0 ? place.Yield : place.ShovedLeft + place.ShovedRight;
+        var shift = Math.Clamp((place.Swerve + figure.Shove) * dt, -Math.Min(sharpest, place.RoomRight), Math.Min(sharpest, place.RoomLeft));
+        figure.offset = place.Offset += shift;
+        figure.Steering += ((shift == 0 ? 0 : -shift / (figure.speed * dt)) - figure.Steering) * SteeringEase * dt;
+    }
+
+    /// <summary>The last of <paramref name="road"/> is the figure's own place; all before it have already moved.</summary>
+    static void Advance(Figure figure, Span<Place> road, float dt)
+    {
+        ref var place = ref road[^1];
+        var reach = place.Distance + figure.speed * dt;
+        for (var j = road.Length - 2; j >= 0 && road[j].Distance < reach + Figure.Length + 2 * Hair; j--)
+        {
+            if (Math.Abs(road[j].Offset - place.Offset) < Figure.Width || (road[j].HasTime && !place.HasTime))
+                reach = Math.Min(reach, road[j].Reached - Figure.Length - 2 * Hair);
+        }
+        figure.Distance = place.Reached = Math.Max(place.Distance, reach);
+    }
+
+    void RestoreOrder()
+    {
+        for (var i = 1; i < OnRoad.Count; i++)
+        {
+            for (var j = i; j > 0 && OnRoad[j].Distance > OnRoad[j - 1].Distance; j--)
+                (OnRoad[j], OnRoad[j - 1]) = (OnRoad[j - 1], OnRoad[j]);
+        }
+    }
+
+    /// <summary>A figure during one step. Offsets and swerves count to the left.</summary>
+    struct Place(Figure figure)
+    {
+        public readonly float Distance = figure.Distance, Speed = figure.speed;
+        public readonly float Urgency = figure.Urgency, Shove = figure.Shove;
+        public readonly bool HasTime = figure.HasTime;
+        public float YieldsFrom = figure.Urgency + RightOfWayFrom, Yield, ShovedLeft, ShovedRight;
+        public float Offset = figure.offset, Reached;
+        public float Swerve = figure.Sprinting ? 0 : (figure.Lane * figure.Room - figure.offset) * Homing;
+        public float RoomLeft = Math.Max(0, Verge - figure.offset), RoomRight = Math.Max(0, Verge + figure.offset);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Musette.Game.Rules;
+
+/// <summary>The computer clubs extend contracts early in the season and sign riders later on. The player's riders are left alone.</summary>
+public sealed class ComputerMarket(SQLiteControl store, int playersClub)
+{
+    public const int OpeningDay = 30;
+
+    const int Stars = 10, LongestContract = 3;
+
+    static readonly int[] RenewalDays = [4, 11, 24, 27];
+
+    /// <summary>Each day draws anew, so a span brings one market day on average.</summary>
+    static readonly (int First, int Last)[] MarketSpans = [(31, 34), (36, 39), (41, 49), (51, 59), (61, 69)];
+
+    /// <summary>By speciality: the share of the contracts in their last season that a day deals with.</summary>
+    static readonly decimal[] Shares = [0.40m, 0.45m, 0.40m, 0.35m, 0.40m, 0.40m, 0.40m, 0.30m, 0.30m];
+
+    readonly Dice dice = store.Dice;
+
+    /// <summary>Does the day's business, if there is any. Returns the names of the world's best riders who signed.</summary>
+    public List<string> Trade(int day, int season)
+    {
+        if (RenewalDays.Contains(day) && dice.Between(1, 2) == 1)
+            Renew(store.GetMarketRiders(store.Db));
+        return IsMarketDay(day) ? Sign(store.GetMarketRiders(store.Db), season) : [];
+    }
+
+    static int Share(int spec, int count) => (int)Math.Round(Shares[spec - 1] * count, MidpointRounding.AwayFromZero);
+
+    bool IsMarketDay(int day) =>
+        day == OpeningDay || (day > OpeningDay && MarketSpans.Any(span => dice.Between(span.First, span.Last) == day));
+
+    bool IsOnOffer(MarketRiderItem rider) =>
+        rider is { Seasons: 1, NewTeam: null, TeamCode: not TeamCodes.Retired } && rider.TeamCode != playersClub
+        && Speciality.Exists(rider.Spec);
+
+    void Renew(List<MarketRiderItem> riders)
+    {
+        var ending = riders.FindAll(IsOnOffer);
+        var colleagues = riders.CountBy(rider => rider.Spec).ToDictionary();
+        var renewed = ending.Where(rider => dice.Below(colleagues[rider.Spec]) < Share(rider.Spec, ending.Count));
+        store.ExtendContracts(store.Db, renewed.Select(rider => rider.RiderCode));
+    }
+
+    List<string> Sign(List<MarketRiderItem> riders, int season)
+    {
+        var squads = store.ComputerClubs(store.Db).ConvertAll(club => new Squad(club, riders));
+        var chosen = Speciality.All.SelectMany(spec =>
+        {
+            var onOffer = dice.Shuffled(riders.Where(rider => rider.Spec == spec && IsOnOffer(rider)));
+            return onOffer.Take(Share(spec, onOffer.Count));
+        }).ToList();
+
+        List<MarketRiderItem> signed = [];
+        foreach (var rider in chosen)
+        {
+            var present = squads.Find(squad => squad.Club == rider.TeamCode);
+            if (NextClub(present, squads) is not { } next)
+                continue;
+            store.SignOnSameTerms(store.Db, rider.RiderCode, next.Club, dice.Between(1, LongestContract), season);
+            present?.Lose();
+            next.Gain(rider);
+            signed.Add(rider);
+        }
+        var stars = riders.Where(rider => rider.TeamCode != TeamCodes.Retired).OrderByDescending(rider => rider.Average).Take(Stars);
+        return [.. stars.Intersect(signed).Select(rider => rider.FullName)];
+    }
+
+    /// <summary>Any club with room; but a club that can't spare the rider keeps him.</summary>
+    Squad? NextClub(Squad? present, List<Squad> squads) =>
+        present is { CanSpareOne: false } ? present
+        : squads.FindAll(squad => squad.HasRoom) is [_, ..] candidates ? dice.Pick(candidates)
+        : null;
+
+    /// <summary>A club's numbers as the day's signings change them.</summary>
+    sealed class Squad(int club, List<MarketRiderItem> riders)
+    {
+        /// <summary>Bound to the club beyond this season, or signed by it.</summary>
+        int planned = riders.Count(rider =>
+            rider.NewTeam is null ? rider.TeamCode == club && rider.Seasons > 1 && rider.Age < RetirementAge : rider.NewTeam == club);
+
+        // A signing waits for its rider to come home from a race, so the squad's size is known only within bounds.
+        int fewest = riders.Count(rider => rider.TeamCode == club && (rider.NewTeam ?? club) == club);
+        int most = riders.Count(rider => rider.TeamCode == club || rider.NewTeam == club);
+
+        public int Club => club;
+
+        public bool HasRoom => planned < SmallestComputerSquad && most < SquadLimit;
+
+        public bool CanSpareOne => fewest > SmallestComputerSquad;
+
+        public void Lose() => fewest--;
+
+        public void Gain(MarketRiderItem rider)
+        {
+            var stays = rider.TeamCode == club;
+            planned++;
+            most += stays ? 0 : 1;
+            fewest += stays || rider.Status == RiderStatus.Free ? 1 : 0;
+        }
+    }
+}

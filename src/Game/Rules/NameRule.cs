@@ -1,0 +1,53 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Musette.Game.Rules;
+
+/// <summary>What a typed name may be: letters and digits, in a few words that each begin with a capital.</summary>
+public sealed partial record NameRule(int Blanks, int Shortest, int Longest)
+{
+    public const int AbbreviationLength = 3;
+
+    public static readonly NameRule FirstName = new(Blanks: 1, Shortest: 2, Longest: 20);
+    public static readonly NameRule Surname = new(Blanks: 0, Shortest: 2, Longest: 20);
+    public static readonly NameRule TeamName = new(Blanks: 2, Shortest: 4, Longest: 26);
+
+    /// <summary>The text as its field shows it. A blank may stand at the end, where the next word is about to be typed.</summary>
+    public string Tidy(string typed)
+    {
+        var words = Blank().Split(Foreign().Replace(typed, "").TrimStart());
+        var kept = string.Join(' ', words.Take(Blanks + 1)) + string.Concat(words.Skip(Blanks + 1));
+        return CultureInfo.InvariantCulture.TextInfo.ToTitleCase(kept.ToLowerInvariant());
+    }
+
+    /// <summary>The name to store; null where it is refused.</summary>
+    public string? Check(string typed) =>
+        Tidy(typed).TrimEnd() is var name && Letters(name) + WholeWord().Count(name) >= Shortest && Letters(name) <= Longest ? name : null;
+
+    /// <summary>Any three signs, in capitals; null where it is refused.</summary>
+    public static string? CheckTeamAbbr(string typed) => Letters(typed.Trim()) == AbbreviationLength ? typed.Trim().ToUpperInvariant() : null;
+
+    static int Letters(string text) => new StringInfo(text).LengthInTextElements;
+
+    // The marks that make a sign an emoji count as parts of a word, so they are named apart.
+    [GeneratedRegex(@"[^\w\s]|[\uFE00-\uFE0F]")]
+    private static partial Regex Foreign();
+
+    // One Chinese or Korean sign is a whole surname, so it counts twice towards the shortest.
+    [GeneratedRegex(@"[\p{IsCJKUnifiedIdeographs}\p{IsHangulSyllables}]")]
+    private static partial Regex WholeWord();
+
+    [GeneratedRegex(@"\s+")]
+    private static partial Regex Blank();
+}
+
+/// <summary>What stands in a field for a name, or without a rule in the one for the abbreviation.</summary>
+public sealed class TypedName(NameRule? rule)
+{
+    public NameRule? Rule => rule;
+    public string Text { get; set; } = "";
+    public bool IsAccepted => Checked is not null;
+    public string Value => Checked ?? throw new InvalidOperationException("A refused name can't be stored.");
+
+    string? Checked => rule is null ? NameRule.CheckTeamAbbr(Text) : rule.Check(Text);
+}

@@ -1,0 +1,46 @@
+using Musette.Game.Broadcast;
+using Musette.Game.Career;
+using Musette.Game.Common;
+using Musette.Game.Hub;
+using Musette.Game.Season;
+
+namespace Musette.Game.Start;
+
+/// <summary>Puts the game together: its scenes, and what the player is told when something fails.</summary>
+public static class MusetteGame
+{
+    public static App Create(Folders folders, ILog log, Dice dice, IDevice device)
+    {
+        var app = new App(folders, log, dice, device);
+        foreach (var scene in Enum.GetValues<SceneId>())
+            app.AddScene((int)scene, () => Build(scene));
+        app.Failed += failure => Notices.Bad(Explain(failure));
+        app.SceneLoaded += failure => Recover(app, failure);
+        return app;
+    }
+
+    static SceneObject Build(SceneId scene) => scene switch
+    {
+        SceneId.StartUp => new Initialization(),
+        SceneId.Careers => new GameSelection(),
+        SceneId.Hub => new ManagerControl(),
+        SceneId.PreRace => new PreRace(),
+        SceneId.Race => new RaceScreen(),
+        _ => new Gallery(),
+    };
+
+    // From a scene that could not be built, the way leads back to the one that the player came through.
+    static void Recover(App app, Exception? failure)
+    {
+        if (failure is null)
+            return;
+        var (text, wayOut) = (SceneId)app.SceneIndex switch
+        {
+            SceneId.PreRace or SceneId.Race => ("txtBack", () => app.GoTo(SceneId.Hub)),
+            SceneId.Hub => ("txtBack", () => app.GoTo(SceneId.Careers)),
+            _ => ("txtQuit", (Action)app.Quit),
+        };
+        new Popup(T("txtFaultTitle"), new Label(Explain(failure), Styles.Text, Colours.Ink2).Wrapped()) { CanDismiss = false }
+            .Deciding(T(text), wayOut).Open();
+    }
+}

@@ -1,0 +1,100 @@
+using Musette.Game.Common;
+using Musette.Game.Race;
+
+namespace Musette.Tests.Broadcast;
+
+/// <summary>However a stage ends, it has exactly one result and the day goes on.</summary>
+public sealed class RaceScreenEndingTests : RaceScreenTest
+{
+    [Theory]
+    [InlineData(10)]
+    [InlineData(250)]
+    public void A_stage_of_any_length_is_raced_to_its_end(float km)
+    {
+        ToTheStartLine(km, marks: (km / 2, PointTypes.Sprint));
+        var launched = Clock;
+        Game.Press("StartRace");
+        RaceToTheResults();
+        Game.Key(Key.Enter);
+        AssertDecided(launched);
+    }
+
+    [Fact]
+    public void Points_that_others_take_far_ahead_ask_the_player_nothing()
+    {
+        Quiet(20, (10, PointTypes.Sprint));
+        MoveAhead(Race.raceRiders.Where(rider => !rider.isPlayer), 2000);
+        Game.Key(Key.Digit1);
+        Assert.Equal(0, RaceUntil(() => Race.ShowsFinish));
+        Assert.True(Game.Wait(1).Has("FinishPanel"));
+        RaceToTheResults();
+        Assert.Equal(1, StoredResults);
+    }
+
+    [Fact]
+    public void After_the_finish_the_camera_goes_back_to_a_rider_who_still_races_and_the_wait_for_the_last_is_short()
+    {
+        Quiet(40);
+        var (late, last) = (Race.myTeam[0], Race.raceRiders.First(rider => !rider.isPlayer));
+        Array.Fill(last.Multipliers, 0.45f);
+        MoveAhead(Race.raceRiders.Except([late, last]), 4000);
+        RaceUntil(() => Race.finishedRiders.Count == Race.raceRiders.Count - 2);
+        Game.WaitUntil(() => Race.rider3D == late, atMost: 5);
+        Assert.False(late.Finished);
+
+        RaceUntil(() => Race.ShowsFinish);
+        Assert.True(last.Position < 30_000);
+        Game.WaitUntil(() => Race.raceStatus == RaceStatus.Finished, atMost: 20);
+    }
+
+    [Fact]
+    public void The_race_stands_still_while_it_asks_about_leaving_and_is_simulated_once_left()
+    {
+        Quiet();
+        var launched = Clock;
+        Game.Press("x2").Key(Key.Escape).Picture("race-leave");
+        var time = Race.rider3D.TotalTime;
+        Game.Wait(3);
+        Assert.Equal(time, Race.rider3D.TotalTime);
+        Game.Press("Cancel").Wait(2);
+        Assert.Equal(RaceCore.x2, Race.raceCurrentSpeed);
+
+        Game.Press("ExitButton").Press("Confirm");
+        AssertDecided(launched);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Closing_the_window_leaves_one_result(bool afterTheFinish)
+    {
+        Quiet(10);
+        var launched = Clock;
+        if (afterTheFinish)
+            RaceToTheResults();
+        Game.Restart().ContinueCareer();
+        AssertDecided(launched);
+    }
+
+    [Fact]
+    public void A_result_that_cannot_be_stored_is_not_shown_as_one()
+    {
+        Quiet(10);
+        var (launched, store) = (Clock, Game.ExpectErrors().Store);
+        store.EjecutarNonQuery(store.Db, "CREATE TRIGGER Refuse BEFORE INSERT ON RaceStageResults BEGIN SELECT RAISE(ABORT, 'full'); END");
+        RaceUntil(() => Race.raceStatus == RaceStatus.Finished);
+        Game.WaitUntil(() => Game.Shows("could not be saved"));
+        Assert.Equal((0, launched), (StoredResults, Clock));
+
+        store.EjecutarNonQuery(store.Db, "DROP TRIGGER Refuse");
+        Game.Press("Confirm");
+        AssertDecided(launched);
+    }
+
+    void AssertDecided((int Day, int State) launched)
+    {
+        Assert.Equal((SceneId.Hub, 1), (Game.Scene, StoredResults));
+        Assert.True(Clock.CompareTo(launched) > 0);
+        Assert.Null(Game.App.View);
+    }
+}

@@ -1,0 +1,108 @@
+using Musette.Game.Common;
+using SkiaSharp;
+
+namespace Musette.Tests.Start;
+
+/// <summary>The real program is played beside a game without a window, and must show what that one paints.</summary>
+public sealed class RealWindowTests : IDisposable
+{
+    readonly RealWindow window = new();
+    readonly TestGame twin = new(language: null);
+
+    public void Dispose()
+    {
+        window.Dispose();
+        twin.Dispose();
+    }
+
+    [Fact]
+    public void The_window_shows_widgets_over_a_moving_road_and_obeys_the_mouse()
+    {
+        window.Start();
+        twin.Start();
+        using var first = AwaitTwin("the choice of language");
+        Assert.True(Share(first, SKRectI.Create(0, 0, 1280, 60), IsSky) > 0.2f, "There is no sky at the top");
+        Assert.True(Share(first, SKRectI.Create(200, 620, 500, 100), IsAsphalt) > 0.4f, "There is no road at the bottom");
+        int Changed(SKBitmap next) => Enumerable.Range(0, 600).Count(x => !Alike(next.GetPixel(x, 360), first.GetPixel(x, 360)));
+        window.Await("the land going by", next => Changed(next) > 100).Dispose();
+
+        var spanish = twin.Find("LanguageES").Bounds.Middle;
+        window.Click(spanish);
+        twin.Press("LanguageES");
+        twin.App.Input.MovePointer(spanish);
+        AwaitTwin("the title screen in Spanish").Dispose();
+    }
+
+    [Fact]
+    public void Every_tap_on_a_touchpad_is_one_click_however_short_it_is()
+    {
+        window.Start("--gallery");
+        twin.Start(SceneId.Gallery);
+        AwaitTwin("the gallery").Dispose();
+
+        var toggle = twin.Find<Toggle>();
+        PointAt(toggle.Bounds.Middle);
+        for (var tap = 1; tap <= 3; tap++)
+        {
+            window.Tap();
+            twin.Press(toggle).App.Input.MovePointer(toggle.Bounds.Middle);
+            AwaitTwin($"the toggle after tap {tap}").Dispose();
+        }
+    }
+
+    [Fact]
+    public void Keys_that_fall_into_one_frame_keep_their_order_and_their_Ctrl()
+    {
+        window.Start("--gallery");
+        twin.Start(SceneId.Gallery);
+        AwaitTwin("the gallery").Dispose();
+        var field = twin.Find("Surname").Bounds.Middle;
+        window.Click(field);
+        twin.Press("Surname").App.Input.MovePointer(field);
+        AwaitTwin("the caret").Dispose();
+
+        window.Act("key --delay 0 ctrl+a");
+        twin.Key(Key.A, control: true);
+        AwaitTwin("the selection").Dispose();
+        window.Act("key --delay 0 a b BackSpace c");
+        twin.App.Input.Type("ac");
+        AwaitTwin("the corrected word").Dispose();
+    }
+
+    [Theory]
+    [InlineData("DISPLAY", "nowhere")]
+    [InlineData("MESA_GL_VERSION_OVERRIDE", "2.1")]
+    public void Without_a_display_or_a_fit_driver_the_program_says_so_instead_of_crashing(string variable, string value)
+    {
+        var (exitCode, complaint) = window.StartInVain(variable, value);
+        Assert.Equal(1, exitCode);
+        Assert.Contains("needs a display", complaint);
+    }
+
+    static bool IsSky(SKColor colour) => colour.Blue > 190 && colour.Blue > colour.Red + 20;
+
+    static bool IsAsphalt(SKColor colour) => colour.Red is > 60 and < 160 && Math.Abs(colour.Red - colour.Blue) < 24;
+
+    static bool Alike(SKColor one, SKColor other) =>
+        Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue) < 24;
+
+    static float Share(SKBitmap picture, SKRectI area, Func<SKColor, bool> counts) =>
+        (float)picture.Pixels.Where((colour, at) => area.Contains(at % picture.Width, at / picture.Width) && counts(colour)).Count()
+        / (area.Width * area.Height);
+
+    void PointAt(SKPoint point)
+    {
+        window.Act($"mousemove {(int)point.X} {(int)point.Y}");
+        twin.App.Input.MovePointer(point);
+    }
+
+    /// <summary>Only where the widgets hide the road: that is drawn by the window alone.</summary>
+    SKBitmap AwaitTwin(string what)
+    {
+        twin.Settle().App.Display.Arrange();
+        twin.App.Display.Paint();
+        var painted = twin.App.Display.Bitmap.Pixels.Index().Where(pixel => pixel.Item.Alpha == byte.MaxValue).ToArray();
+        Assert.True(painted.Length > 100_000);
+        return window.Await(what, picture => picture.Pixels is var seen && painted.All(pixel => Alike(pixel.Item, seen[pixel.Index])));
+    }
+}
