@@ -45,6 +45,7 @@ public sealed class BarAnim : Bar
 /// <summary>Hides and shows a group of objects in turn.</summary>
 public sealed class Ocultar(SceneObject arboles)
 {
+    /// <summary>Hides the group if it shows, and shows it if it is hidden.</summary>
     public void OcultarArboles() => arboles.Active = !arboles.Active;
 }
 

@@ -73,6 +73,7 @@ public sealed class RaceScreen : Stack
         Race.ShowGroup(group);
     });
 
+    /// <summary>Closes the list of a group's riders, and opens or closes the standings.</summary>
     internal void ShowClas() => Do(() =>
     {
         Race.ShowGroup(0);

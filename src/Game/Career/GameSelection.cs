@@ -29,6 +29,7 @@ public sealed class GameSelection : Stack
 
     public void StartMyGame(int slot) => Enter(() => new CareerStart(App.Store).Continue(slot));
 
+    /// <summary>Deletes the career in a slot and shows the title anew.</summary>
     public void BorrarPartida(int slot)
     {
         App.Store.BorrarPartida(slot);

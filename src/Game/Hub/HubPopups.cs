@@ -25,6 +25,7 @@ public static class HubPopups
 
     extension(ManagerControl hub)
     {
+        /// <summary>Tells the player that the cash is not enough for a price.</summary>
         public void OpenDineroInsuficiente(long price) => new Popup(T("txtNotEnoughMoney"), Blocks.Ruled(
                 Values.Fact(T("txtCost"), Salaries.ParseDineroDecimal(price)),
                 Values.Fact(T("txtCash"), Salaries.ParseDineroDecimal(hub.sqLite.Cash(hub.Db)), Colours.Red)))

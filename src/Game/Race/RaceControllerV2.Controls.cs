@@ -65,6 +65,7 @@ public sealed partial class RaceControllerV2
     public void ShowClas() =>
         currentGlobalClas = currentGlobalClas is null && raceStatus == RaceStatus.Racing ? Classification.General : null;
 
+    /// <summary>Turns the standings to another classification, if they are open.</summary>
     public void SwitchGlobalClas(Classification type) => currentGlobalClas = currentGlobalClas is null ? null : type;
 
     /// <summary>Pauses the race to ask whether the player wants to leave, if this is a moment for it.</summary>

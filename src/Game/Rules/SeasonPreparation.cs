@@ -33,6 +33,7 @@ public sealed class SeasonPreparation
     /// <summary>Everybody starts rested, and a level is rounded.</summary>
     public static SeasonPreparation ForNextSeason(SQLiteControl store) => new(store, isFirstSeason: false);
 
+    /// <summary>Gives every squad its contract roles and form plans; after the first season everybody also starts rested.</summary>
     public void AsgnarRolesYFormas() => store.Together(store.Db, () =>
     {
         foreach (var squad in store.GetSquads(store.Db))

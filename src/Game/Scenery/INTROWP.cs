@@ -41,6 +41,7 @@ public sealed class INTROWP : SceneObject
         After(AudienceDelay, Activar);
     }
 
+    /// <summary>Puts spectators by the road.</summary>
     public void Activar() => landscape.HasAudience = true;
 
     protected override void OnDestroy()

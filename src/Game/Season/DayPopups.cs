@@ -31,6 +31,7 @@ public static class DayPopups
             popup.Safe(T("txtClose")).Deciding(T("txtWithdraw"), withdraw, cannotBeUndone: true).Open();
         }
 
+        /// <summary>Tells the player that the club has been in the red for too long, and where money can be found.</summary>
         public void ShowNegativoBlockPanel(int days)
         {
             var popup = new Popup(T("msgTDiasNegativo")).Across(Wide).Named("NegativoBlockPanel");

@@ -61,6 +61,7 @@ public sealed partial class PasoDia(SQLiteControl sqLite, UserTeam UserData)
     /// <summary>The club is not in that race, or not any more.</summary>
     public bool Descalificado(int race) => !sqLite.AmIRegistered(Db, race);
 
+    /// <summary>What the club has of the things that a race requires: riders, vehicles and a material sponsor.</summary>
     public RaceRequirements CumpleRequisitos()
     {
         var vehicles = sqLite.FleetBasicData(Db).FindAll(vehicle => vehicle.Contract > 0);

@@ -15,6 +15,7 @@ public sealed partial class SQLiteControl
     public int EjecutarNonQuery(string db, string sql, object? values = null) =>
         sql.Length == 0 ? -1 : Together(db, () => Run(db, sql, values));
 
+    /// <summary>Runs statements, all or none, and counts the rows changed; −1 for an empty list.</summary>
     public int EjecutarNonQuery(string db, IReadOnlyCollection<Statement> statements) =>
         statements.Count == 0 ? -1 : Together(db, () => MergeRepeats(statements).Sum(merged => Run(db, merged.Sql, merged.Values)));
 
@@ -34,8 +35,10 @@ public sealed partial class SQLiteControl
         return [first, second, third];
     }
 
+    /// <summary>The first column of every row, as whole numbers.</summary>
     public List<int> ObtenerEnterosPorLineas(string db, string sql, object? values = null) => Rows<int>(db, sql, values);
 
+    /// <summary>The first two columns of every row, as whole numbers.</summary>
     public List<int[]> Obtener2EnterosPorLineas(string db, string sql, object? values = null) =>
         [.. Rows<(int First, int Second)>(db, sql, values).Select(row => new[] { row.First, row.Second })];
 

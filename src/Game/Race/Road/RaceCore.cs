@@ -154,6 +154,7 @@ public abstract class RaceCore
     /// <summary>The last thing in a tick that moved the race on by so many seconds.</summary>
     protected abstract void EndOfTick(int seconds);
 
+    /// <summary>Stores the stage's result.</summary>
     protected abstract void WriteClas();
 
     protected void Halt() => (raceStatus, raceCurrentSpeed) = (RaceStatus.Halted, 0);

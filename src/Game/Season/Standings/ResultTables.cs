@@ -34,6 +34,7 @@ public sealed class ResultTables
 
     public bool IsOver => LastStage == Race.Stages;
 
+    /// <summary>Loads a race's standings from this season's results.</summary>
     public static ResultTables CargarClasificacionCarrera(SQLiteControl store, int Carrera)
     {
         var db = store.Db;

@@ -26,6 +26,7 @@ public sealed partial class SQLiteControl
             With(rider.Stats, new { rider.RiderCode }));
     });
 
+    /// <summary>Changes a club's name, abbreviation, country and kit.</summary>
     public void CambiarDatosEquipo(
         string db, string name, string abb, int country,
         int maillot, int culotte, string m1, string m2, string c1, string c2, int teamCode) =>

@@ -46,12 +46,16 @@ public sealed partial class SQLiteControl
 
     public bool IsWomensWorld(string db) => EjecutarScalar<string>(db, ProbeName) == WomensProbeName;
 
+    /// <summary>A country's name; empty for an unknown code.</summary>
     public string NombreNacion(string db, int codigo) => NameOf(db, "SELECT Name FROM Countries WHERE CountryCode = @code", codigo);
 
+    /// <summary>A region's name; empty for an unknown code.</summary>
     public string NombreRegion(string db, int codigo) => NameOf(db, "SELECT Name FROM Region WHERE RegionCode = @code", codigo);
 
+    /// <summary>A club's name; empty for an unknown code.</summary>
     public string ObtenerNombreEquipo(string db, int codigo) => NameOf(db, "SELECT Name FROM Team WHERE TeamCode = @code", codigo);
 
+    /// <summary>A club's abbreviation; empty for an unknown code.</summary>
     public string ObtenerAbrEquipo(string db, int codigo) => NameOf(db, "SELECT Abb FROM Team WHERE TeamCode = @code", codigo);
 
     /// <summary>Every club, the strongest first.</summary>

@@ -79,6 +79,7 @@ public sealed partial class SQLiteControl
     public int obtenerPrecioMejora(string db, int transporte) =>
         VehicleSteps(db, transporte, isOwned: true).Select(step => step.PrecioCompra).DefaultIfEmpty().Max();
 
+    /// <summary>Counts a day off every busy vehicle, and frees those whose days are over.</summary>
     public void ActualizarDisponibilidadFrentes(string db) => EjecutarNonQuery(db, """
         UPDATE Fleet SET StatusDays = StatusDays - 1 WHERE StatusDays > 0;
         UPDATE Fleet SET Status = 0, StatusType = 0 WHERE StatusDays <= 0
@@ -88,8 +89,10 @@ public sealed partial class SQLiteControl
     public List<int[]> ObtenerRepercusionesFrentes(string db) =>
         [.. FleetBasicData(db).Where(vehicle => vehicle.StatusType != 0).Select(vehicle => new[] { vehicle.StatusType, vehicle.Recovery })];
 
+    /// <summary>Frees every vehicle at once.</summary>
     public void LiberarFrentes(string db) => EjecutarNonQuery(db, "UPDATE Fleet SET Status = 0, StatusType = 0, StatusDays = 0");
 
+    /// <summary>Ends the contracts of all vehicles, and their upgrades with them.</summary>
     public void ReiniciarFrentes(string db) => EjecutarNonQuery(db, """
         UPDATE Fleet SET Contract = 0, Status = 0, StatusType = 0, StatusDays = 0;
         UPDATE Transporte SET Transporte1 = 0, Transporte2 = 0, MejorasRealizadas1 = 0, MejorasRealizadas2 = 0

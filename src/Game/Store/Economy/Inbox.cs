@@ -48,9 +48,11 @@ public sealed partial class SQLiteControl
     /// <summary>Newest first.</summary>
     public List<MessageItem> ObtenerMensajes(string db) => Rows<MessageItem>(db, $"{SelectMessages} ORDER BY MessageCode DESC");
 
+    /// <summary>A message by its code; a blank one if there is none.</summary>
     public MessageItem ObtenerMensaje(string db, int codigo) =>
         Row<MessageItem>(db, $"{SelectMessages} WHERE MessageCode = @codigo", new { codigo }) ?? new();
 
+    /// <summary>Marks a message as read.</summary>
     public void LeerMensaje(string db, int code) =>
         EjecutarNonQuery(db, "UPDATE Mensajes SET Leido = 1 WHERE MessageCode = @code", new { code });
 

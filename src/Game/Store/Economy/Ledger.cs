@@ -73,6 +73,7 @@ public sealed partial class SQLiteControl
         RestarPanojaCalculoDiario(db, -costBefore, cause);
     });
 
+    /// <summary>Clears today's figure in every row of the ledger.</summary>
     public void ActualizarFinanzas(string db) => EjecutarNonQuery(db, "UPDATE Finanzas SET Dia = 0");
 
     /// <summary>Counts a day that ends in the red, and lets the board warn as its patience runs out.</summary>
@@ -85,6 +86,7 @@ public sealed partial class SQLiteControl
             PostMessage(db, "msgTDiasNegativo", "msgCDiasNegativo", "txtDirectiva", DaysInTheRedAllowed - (before + 1));
     });
 
+    /// <summary>Clears the figures of every cause for a new season; cash and tokens stay.</summary>
     public void ReiniciarFinanzas(string db) =>
         EjecutarNonQuery(db, "UPDATE Finanzas SET Dia = 0, Semana = 0, Temporada = 0 WHERE Indice < @Cash", new { Cause.Cash });
 

@@ -44,12 +44,15 @@ public sealed partial class SQLiteControl
         return GetMerchProductData(db, codigoProducto).TiempoProduccion;
     });
 
+    /// <summary>How far a product's run has come on that day.</summary>
     public ProductionProgress ObtenerProgreso(string db, int codigoProducto, int dia) =>
         ProgressOf(GetMerchProductData(db, codigoProducto), dia);
 
+    /// <summary>How far every product's run has come on that day, by product code.</summary>
     public List<ProductionProgress> ObtenerProgresos(string db, int dia) =>
         GetMerchProductDataList(db).ConvertAll(item => ProgressOf(item, dia));
 
+    /// <summary>Sets a product's selling price.</summary>
     public void ModificarPrecio(string db, int codigoProducto, int precio) => ChangeExisting(
         db, "UPDATE Merchandising SET Precio = @precio WHERE CodigoProducto = @codigoProducto", new { codigoProducto, precio });
 

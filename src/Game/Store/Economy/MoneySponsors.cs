@@ -53,6 +53,7 @@ public sealed partial class SQLiteControl
         return offers.OrderBy(offer => offer.CodigoSponsor).ToList();
     });
 
+    /// <summary>Sets the tokens that a sponsor offers, and which of its bonuses they partly replace.</summary>
     public void ActualizarSponsorsTokens(string db, int codigoSponsor, int tokens, int tokenDePrima) => EjecutarNonQuery(
         db,
         "UPDATE Sponsors SET Tokens = @tokens, TokenDePrima = @tokenDePrima WHERE SponsorCode = @codigoSponsor",

@@ -9,6 +9,7 @@ public sealed partial class SQLiteControl
 
     public static int JuniorSalary(int age) => age >= 19 ? 70_000 : 35_000;
 
+    /// <summary>Pays a day's wages of the player's riders.</summary>
     public void PagarCiclistas(string db) => RestarPanoja(db, DailyRiderWages(db), Cause.RiderWages);
 
     /// <summary>Shows the riders' wages in today's figure of a new career, without paying them.</summary>
@@ -19,12 +20,14 @@ public sealed partial class SQLiteControl
         db, "UPDATE Finanzas SET Temporada = max(Temporada, @wages) WHERE Indice = @Cash",
         new { wages = days * DailyRiderWages(db), Cause.Cash });
 
+    /// <summary>Pays a day's wages of the signed juniors.</summary>
     public void PagarJuveniles(string db) =>
         RestarPanoja(db, Rows<int>(db, "SELECT Age FROM Juvenil WHERE Contratado = 1").Sum(JuniorSalary) / PayDays, Cause.JuniorWages);
 
     /// <summary>What salaries of staff cost a day.</summary>
     public static int DailyStaffWage(int salaries) => salaries / PayDays;
 
+    /// <summary>Pays a day's wages of the player's staff.</summary>
     /// <param name="contratacion">After a hire: today's figure becomes the new daily total, and no money moves.</param>
     public void PagarStaff(string db, bool contratacion)
     {
@@ -48,8 +51,10 @@ public sealed partial class SQLiteControl
     public int ApagarporMaterial(string db) =>
         MaterialCost(EjecutarScalar<int>(db, "SELECT Seleccionado FROM SponsorsMaterial WHERE Seleccionado > 0"));
 
+    /// <summary>Pays a day of the material deal.</summary>
     public void PagarMaterial(string db) => RestarPanoja(db, ApagarporMaterial(db), Cause.MaterialAndTransport);
 
+    /// <summary>Pays a day of the club's vehicles.</summary>
     public void PagarFrentes(string db) =>
         RestarPanoja(db, VehicleSlots.Sum(slot => obtenerPrecioMejora(db, slot)), Cause.MaterialAndTransport);
 

@@ -30,6 +30,7 @@ public sealed partial class SQLiteControl
     /// <summary>Makes a copy of custom world 1 or 2 the working copy and the current world.</summary>
     public void CreateCustomTemp(int customNumber) => Edit(CustomPath(customNumber));
 
+    /// <summary>Deletes the editor's working copy of a world.</summary>
     public void BorrarTemporal() => DeleteWorld(WorkingCopyPath);
 
     /// <summary>Saves the working copy as custom world 1 or 2. The working copy stays.</summary>

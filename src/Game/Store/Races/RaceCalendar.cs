@@ -59,11 +59,13 @@ public sealed partial class SQLiteControl
 
     public string GetRaceName(string db, int RaceCode) => GetRace(db, RaceCode).Name;
 
+    /// <summary>How many stages a race has.</summary>
     public int NumeroEtapas(string db, int Carrera) =>
         EjecutarScalar<int>(db, "SELECT Stages FROM Races WHERE RaceCode = @Carrera", new { Carrera });
 
     public int RaceCategory(string db, int Carrera) => GetRace(db, Carrera).Category;
 
+    /// <summary>Whether that is the day of the race's first stage.</summary>
     public bool PrimeraEtapa(string db, int Dia, int RaceCode) => GetRace(db, RaceCode).StartDate == Dia;
 
     /// <summary>The player's club holds a place.</summary>
@@ -73,6 +75,7 @@ public sealed partial class SQLiteControl
     public bool EstoyInscrito(string db, int Codigo) =>
         Codigo != 0 && GetRace(db, Codigo).Estado is EntryStates.Requested or EntryStates.Accepted or EntryStates.Running;
 
+    /// <summary>Asks for a place in a race for the player's club.</summary>
     public void solicitarCarrera(string db, int race) =>
         ChangeExisting(db, "UPDATE Races SET Estado = @Requested WHERE RaceCode = @race", new { race, EntryStates.Requested });
 }

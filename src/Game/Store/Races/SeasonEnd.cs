@@ -11,6 +11,7 @@ public sealed partial class SQLiteControl
         Tour = 0, Giro = 0, Vuelta = 0
         """;
 
+    /// <summary>Opens every race for entries again, and deletes all entries and stage results.</summary>
     public void ReiniciarInscripciones(string db) => EjecutarNonQuery(db,
         "UPDATE Races SET Estado = @Open; DELETE FROM RaceStageResults; DELETE FROM RaceRegister;", new { EntryStates.Open });
 
@@ -31,9 +32,11 @@ public sealed partial class SQLiteControl
                        ORDER BY Points, RaceWins, StageWins, Races, Stages, TeamCode LIMIT @ClubsPromoted)
         """, new { ClubsPromoted });
 
+    /// <summary>Promotes the best clubs of the second division and relegates the worst of the first.</summary>
     public void AscensosYDescensosEquipos(string db) => EjecutarNonQuery(
         db, "UPDATE Team SET Category = iif(Category = 1, 2, 1) WHERE TeamCode IN @moving", new { moving = ClubsChangingDivision(db) });
 
+    /// <summary>Clears the season's points, starts and wins of every club and rider.</summary>
     public void ReiniciarClasificaciones(string db) =>
         EjecutarNonQuery(db, $"UPDATE Team SET {ClearedCounters}; UPDATE Rider SET {ClearedCounters};");
 }

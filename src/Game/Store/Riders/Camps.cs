@@ -47,6 +47,7 @@ public sealed partial class SQLiteControl
     public StageItem GetStageData(string db, int numeroStage) =>
         Row<StageItem>(db, "SELECT * FROM Stage WHERE CodigoStage = @numeroStage", new { numeroStage }) ?? new();
 
+    /// <summary>The training camp under way; a blank one if there is none.</summary>
     public StageEnCursoItem GetStageEnCurso(string db) =>
         Row<StageEnCursoItem>(db, "SELECT * FROM StageEnCurso ORDER BY rowid DESC") ?? new();
 
@@ -68,5 +69,6 @@ public sealed partial class SQLiteControl
 
     public void CountCampDay(string db) => Run(db, "UPDATE StageEnCurso SET NumeroDias = NumeroDias - 1");
 
+    /// <summary>Deletes the training camp under way; its riders and trainer are not freed by this.</summary>
     public void TerminarStages(string db) => Run(db, "DELETE FROM StageEnCurso");
 }

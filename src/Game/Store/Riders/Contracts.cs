@@ -10,6 +10,7 @@ public sealed partial class SQLiteControl
     public void Despedir(string db, int RiderCode) =>
         Run(db, "UPDATE Rider SET TeamCode = @Released WHERE RiderCode = @RiderCode", new { RiderCode, TeamCodes.Released });
 
+    /// <summary>Takes a season off every contract of staff and riders.</summary>
     public void RestarTemporadasContratos(string db) => EjecutarNonQuery(db, $"""
         {StaffTable.Each(staff => $"UPDATE {staff.Table} SET Seasons = Seasons - 1")}
         -- Released riders ride on for clubs that are short, and seasons below zero would make their clause a gift.

@@ -11,6 +11,7 @@ public sealed partial class SQLiteControl
     public void UpdateTraining(string db, int RiderCode, int Training) =>
         Run(db, "UPDATE Rider SET Training = @Training WHERE RiderCode = @RiderCode", new { RiderCode, Training });
 
+    /// <summary>Sets what a junior trains.</summary>
     public void UpdateTrainingJuvenil(string db, int RiderCode, int Training) =>
         Run(db, "UPDATE Juvenil SET Training = @Training WHERE RiderCode = @RiderCode", new { RiderCode, Training });
 
@@ -49,11 +50,13 @@ public sealed partial class SQLiteControl
     /// <summary>The daily countdown of everybody at a race or a camp.</summary>
     public void DesbloquearCiclistas(string db) => EjecutarNonQuery(db, CountDown("Rider"));
 
+    /// <summary>Frees every rider from whatever keeps him busy; nobody leaves his club.</summary>
     public void LiberarCiclistas(string db) => Run(db, $"UPDATE Rider SET {Unblocked}");
 
     /// <summary>Also forgets the results that the riders have not felt yet.</summary>
     public void RestoreMorale(string db) => Run(db, "UPDATE Rider SET Morale = 100; DELETE FROM PendingMorale");
 
+    /// <summary>Makes all riders, juniors and staff a year older.</summary>
     public void ActualizarEdades(string db) => EjecutarNonQuery(db, $"""
         {StaffTable.Each(staff => $"UPDATE {staff.Table} SET {staff.Age} = {staff.Age} + 1")}
         UPDATE Rider SET Age = Age + 1;

@@ -17,6 +17,7 @@ public sealed partial class SQLiteControl
     /// <summary>The juniors whom a scout has found and who wait for an answer.</summary>
     public List<RiderItem> ObtenerJuvenilesOjeados(string db) => JuniorsWhere(db, "Contratado = 0");
 
+    /// <summary>Signs a junior for a club and shows his wage in today's figure, without paying it.</summary>
     public void FicharJuvenil(string db, int CodigoJuvenil, int TeamCode) => Together(db, () =>
     {
         var before = WageOfJunior(db, CodigoJuvenil);

@@ -81,6 +81,7 @@ public sealed partial class SQLiteControl
             """, values);
     }
 
+    /// <summary>Whether a rider is on the shortlist.</summary>
     public bool EstaEnCartera(string db, int Code) =>
         EjecutarScalar<bool>(db, "SELECT count(*) FROM Cartera WHERE CodigoCiclista = @Code", new { Code });
 
@@ -91,13 +92,16 @@ public sealed partial class SQLiteControl
         FROM Cartera ORDER BY rowid
         """);
 
+    /// <summary>Puts a rider on the shortlist, unless he is on it already or has retired.</summary>
     public void AnadirACartera(string db, int Code) => Run(db, $"""
         INSERT INTO Cartera SELECT {MarketColumns} FROM {ActiveRiders}
           AND RiderCode = @Code AND RiderCode NOT IN (SELECT CodigoCiclista FROM Cartera)
         """, new { Code, TeamCodes.Retired });
 
+    /// <summary>Takes a rider off the shortlist.</summary>
     public void EliminarDeCartera(string db, int Code) => Run(db, "DELETE FROM Cartera WHERE CodigoCiclista = @Code", new { Code });
 
+    /// <summary>Empties the shortlist.</summary>
     public void BorrarCartera(string db) => Run(db, "DELETE FROM Cartera");
 
     /// <summary>Brings the shortlist's lines up to date; who has retired drops out.</summary>

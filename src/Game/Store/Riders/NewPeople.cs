@@ -27,9 +27,11 @@ public sealed partial class SQLiteControl
     public int ObtenerRegion(string db, int codPais) =>
         EjecutarScalar<int>(db, "SELECT Codigo FROM Regiones WHERE Nacion = @codPais ORDER BY random() LIMIT 1", new { codPais });
 
+    /// <summary>The culture that a region's names come from.</summary>
     public int ObtenerCulturaRegion(string db, int codRegion) =>
         EjecutarScalar<int>(db, "SELECT Cultura2 FROM Regiones WHERE Codigo = @codRegion", new { codRegion });
 
+    /// <summary>The culture that a country's names come from.</summary>
     public int ObtenerCulturaPais(string db, int codPais) =>
         EjecutarScalar<int>(db, "SELECT Culture1 FROM Countries WHERE CountryCode = @codPais", new { codPais });
 

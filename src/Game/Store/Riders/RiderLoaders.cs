@@ -38,6 +38,7 @@ public sealed partial class SQLiteControl
     public List<RiderItem> GetRaceRiders(string db, int teamCode, int RaceCode, bool all) => RidersWhere(
         db, "Rider.Status = 1 AND Rider.StatusType = @RaceCode AND (@all OR Rider.TeamCode = @teamCode)", new { teamCode, RaceCode, all });
 
+    /// <summary>A club's juniors; with <paramref name="free"/> only those who are not busy.</summary>
     public List<RiderItem> GetJuvenilData(string db, int teamCode, bool free) =>
         JuniorsWhere(db, "TeamCode = @teamCode AND (NOT @free OR Status = 0)", new { teamCode, free });
 
@@ -48,6 +49,7 @@ public sealed partial class SQLiteControl
     public int GetRiderTeam(string db, int RiderCode) =>
         EjecutarScalar<int>(db, "SELECT TeamCode FROM Rider WHERE RiderCode = @RiderCode", new { RiderCode });
 
+    /// <summary>The role in a rider's contract.</summary>
     public int ObtenerRol(string db, int RiderCode) =>
         EjecutarScalar<int>(db, "SELECT Role FROM RiderContract WHERE RiderCode = @RiderCode", new { RiderCode });
 

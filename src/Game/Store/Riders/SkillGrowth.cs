@@ -20,6 +20,7 @@ public sealed partial class SQLiteControl
         });
     }
 
+    /// <summary>Raises one of a junior's abilities, which count from 0 here.</summary>
     public void MejorarHabilidadJuvenil(string db, int codigo, int habilidad, float incremento)
     {
         if (Ability.Exists(habilidad + 1))

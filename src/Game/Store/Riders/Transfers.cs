@@ -24,6 +24,7 @@ public sealed partial class SQLiteControl
         SeQuedanEnReserva(db, season);
     });
 
+    /// <summary>Whether a rider has signed a contract that is not yet in force.</summary>
     public bool tieneContratoFuturo(string db, int Codigo) =>
         EjecutarScalar<bool>(db, "SELECT count(*) FROM RiderFutureContract WHERE RiderCode = @Codigo", new { Codigo });
 
@@ -83,6 +84,7 @@ public sealed partial class SQLiteControl
             """, new { riders, player, ContractStatus.Leaving, TeamCodes.Released });
     });
 
+    /// <summary>Dismisses a rider of the reserve list: he is released, and his waiting contract no longer leads to the club.</summary>
     public void DespedirDeReserva(string db, int RiderCode) => Together(db, () =>
     {
         Despedir(db, RiderCode);
