@@ -53,5 +53,6 @@ public class StartFigures
     }
 
     [Benchmark, AtMost(1500)]
-    public void ProgramStartToFirstPicture() => window.Start().Await("a picture", picture => picture.GetPixel(640, 360) != SKColors.Black).Dispose();
+    public void ProgramStartToFirstPicture() =>
+        window.Start().Await("a picture", picture => picture.GetPixel(640, 360) != SKColors.Black).Dispose();
 }

@@ -24,7 +24,8 @@ public sealed partial class LayerTests
 
     static readonly string Game = Path.Combine(Repository.Root, "src", "Game");
 
-    static readonly HashSet<string> Types = [.. typeof(Words).Assembly.GetTypes().Select(type => $"{type.Namespace?.Split('.')[^1]}.{type.Name}")];
+    static readonly HashSet<string> Types =
+        [.. typeof(Words).Assembly.GetTypes().Select(type => $"{type.Namespace?.Split('.')[^1]}.{type.Name}")];
 
     [Fact]
     public void No_layer_leans_on_one_above_it() => Assert.Empty(

@@ -9,7 +9,8 @@ sealed class FileLog : ILog, IDisposable
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         // Opened for this run alone, so that a second start of the game can't wipe it.
-        lines = new StreamWriter(new FileStream(path, new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None, BufferSize = 0 }))
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None, BufferSize = 0 };
+        lines = new StreamWriter(new FileStream(path, options))
         {
             AutoFlush = true,
         };

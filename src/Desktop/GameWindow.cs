@@ -57,7 +57,8 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
             ShowCursor(app.Input.Cursor);
 
             var changed = Upload(app.Display.Paint()) || hadFocus != Raylib.IsWindowFocused();
-            (hadFocus, lastChange) = (Raylib.IsWindowFocused(), changed ? now : lastChange);
+            hadFocus = Raylib.IsWindowFocused();
+            lastChange = changed ? now : lastChange;
             if (!Raylib.IsWindowMinimized() && (changed || app.View is not null || now - lastDrawn > RedrawAtRest))
             {
                 Draw();
@@ -108,7 +109,8 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         var scale = MathF.Floor(4 * 0.85f * Math.Min((float)width / Display.CanvasWidth, (float)height / Display.CanvasHeight)) / 4;
         if (scale <= 1)
             return;
-        var (across, down, corner) = ((int)(Display.CanvasWidth * scale), (int)(Display.CanvasHeight * scale), Raylib.GetMonitorPosition(monitor));
+        var (across, down) = ((int)(Display.CanvasWidth * scale), (int)(Display.CanvasHeight * scale));
+        var corner = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowSize(across, down);
         Raylib.SetWindowPosition((int)corner.X + (width - across) / 2, (int)corner.Y + (height - down) / 2);
     }
@@ -124,7 +126,14 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
     }
 
     static Image AsImage(SKBitmap bitmap) =>
-        new() { Data = (void*)bitmap.GetPixels(), Width = bitmap.Width, Height = bitmap.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+        new()
+        {
+            Data = (void*)bitmap.GetPixels(),
+            Width = bitmap.Width,
+            Height = bitmap.Height,
+            Mipmaps = 1,
+            Format = PixelFormat.UncompressedR8G8B8A8,
+        };
 
     bool Upload(IReadOnlyList<SKRectI> changed)
     {
@@ -138,7 +147,8 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         }
         // Whole rows, since only they lie together in memory.
         foreach (var area in changed)
-            Raylib.UpdateTextureRec(texture, new(0, area.Top, bitmap.Width, area.Height), (void*)(bitmap.GetPixels() + area.Top * bitmap.RowBytes));
+            Raylib.UpdateTextureRec(texture,
+                new(0, area.Top, bitmap.Width, area.Height), (void*)(bitmap.GetPixels() + area.Top * bitmap.RowBytes));
         return changed.Count > 0;
     }
 
@@ -150,7 +160,8 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         if (app.View is { } view)
             (renderer ??= new(app.Log)).Draw(view, pixels.Width, pixels.Height);
         Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
-        Raylib.DrawTexturePro(texture, new(0, 0, texture.Width, texture.Height), new(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), default, 0, Color.White);
+        var window = new Rectangle(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        Raylib.DrawTexturePro(texture, new(0, 0, texture.Width, texture.Height), window, default, 0, Color.White);
         Raylib.EndBlendMode();
         Raylib.EndDrawing();
     }
@@ -158,6 +169,11 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
     void ShowCursor(Cursor next)
     {
         if (next != cursor)
-            Raylib.SetMouseCursor((cursor = next) switch { Cursor.Hand => MouseCursor.PointingHand, Cursor.Text => MouseCursor.IBeam, _ => MouseCursor.Default });
+            Raylib.SetMouseCursor((cursor = next) switch
+            {
+                Cursor.Hand => MouseCursor.PointingHand,
+                Cursor.Text => MouseCursor.IBeam,
+                _ => MouseCursor.Default,
+            });
     }
 }

@@ -3,7 +3,8 @@ using Musette.Game.Common;
 using Musette.Game.Start;
 
 var home = Environment.GetEnvironmentVariable("MUSETTE_HOME") ?? Path.Combine(
-    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), Words.GameTitle);
+    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+    Words.GameTitle);
 using var log = new FileLog(Path.Combine(home, "log.txt"));
 using var device = new DesktopDevice(Path.Combine(Folders.Delivered, "music.ogg"), log);
 using var app = MusetteGame.Create(new(home, Folders.Delivered), log, new(Environment.TickCount), device);

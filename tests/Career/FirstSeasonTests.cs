@@ -47,7 +47,8 @@ public sealed class FirstSeasonTests : IDisposable
 
         Preparation.AsgnarRolesYFormas();
 
-        const string Plans = "SELECT count(DISTINCT Form || Tiredness) FROM Rider WHERE TeamCode BETWEEN 1 AND 40 GROUP BY Spec ORDER BY Spec";
+        const string Plans =
+            "SELECT count(DISTINCT Form || Tiredness) FROM Rider WHERE TeamCode BETWEEN 1 AND 40 GROUP BY Spec ORDER BY Spec";
         Assert.Equal([4, 3, 3, 3, 2, 2, 2, 5, 5], world.Rows<int>(Plans));
         Assert.Equal(5, world.Number("SELECT count(DISTINCT Tiredness) FROM Rider WHERE TeamCode BETWEEN 1 AND 40"));
     }
@@ -56,12 +57,15 @@ public sealed class FirstSeasonTests : IDisposable
     {
         world.Run("UPDATE Rider SET TeamCode = 0 WHERE TeamCode = 1");
         foreach (var ((spec, average), code) in riders.Zip(squad))
-            world.Run("UPDATE Rider SET TeamCode = 1, Spec = @spec, Average = @average WHERE RiderCode = @code", new { spec, average, code });
+            world.Run(
+                "UPDATE Rider SET TeamCode = 1, Spec = @spec, Average = @average WHERE RiderCode = @code",
+                new { spec, average, code });
     }
 
     List<int> Roles()
     {
         Preparation.AsgnarRolesYFormas();
-        return [.. world.Store.GetRiderData(world.Db, 1, free: false).OrderBy(rider => rider.RiderCode).Select(rider => rider.Contract.Role)];
+        return [.. world.Store.GetRiderData(world.Db, 1, free: false)
+            .OrderBy(rider => rider.RiderCode).Select(rider => rider.Contract.Role)];
     }
 }

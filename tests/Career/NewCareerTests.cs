@@ -26,7 +26,9 @@ public sealed class NewCareerTests : IDisposable
         game.Key(Key.Enter);
 
         var (user, slot) = (game.User, Store.GetUserBasicData().Single(entry => entry.Used == 1));
-        Assert.Equal((SceneId.Hub, 3, 27, "Ana María", "Østby"), (game.Scene, user.gameID, user.TeamID, user.managerName, user.managerSurname));
+        Assert.Equal(
+            (SceneId.Hub, 3, 27, "Ana María", "Østby"),
+            (game.Scene, user.gameID, user.TeamID, user.managerName, user.managerSurname));
         Assert.Equal((3, world, Store.ObtenerNombreEquipo(Store.Db, 27)), (slot.Code, slot.UsedDB, slot.TeamName));
         Assert.Equal((27, world == CareerStart.WomensWorld), (Store.PlayerTeamCode(Store.Db), Store.IsWomensWorld(Store.Db)));
     }
@@ -51,7 +53,8 @@ public sealed class NewCareerTests : IDisposable
     public void A_founded_club_gets_its_names_kit_country_and_first_rider(int world)
     {
         var template = Store.TemplatePath(world);
-        var (squad, namesake) = (Store.GetRiderData(template, CareerStart.CreatedClub, free: false), Store.ObtenerNombreEquipo(template, 1));
+        var squad = Store.GetRiderData(template, CareerStart.CreatedClub, free: false);
+        var namesake = Store.ObtenerNombreEquipo(template, 1);
         var country = Store.GetSimpleCountryData(template).Single(known => known.Name == "Japan").Code;
         Found(world, namesake).Press("Country").Press("Asia").DoublePress("Japan").Press("Onward");
         game.Press("Jersey/Previous").Press("Jersey/Previous").Type("Hex", "#ff8000").Press("Jersey2").Press("Dye15171A");

@@ -57,7 +57,8 @@ public abstract class SelfPlayingTests(ITestOutputHelper output)
     {
         var (club, results) = (hub.Survey, hub.sqLite.GetClubData(hub.Db, hub.TeamCode).Results);
         output.WriteLine($"Season {hub.Season}: place {club.Division.IndexOf(club.OwnStanding!) + 1} in division {hub.clubItem.Category}, "
-            + $"{results.Points} points, {results.RaceWins} races and {results.StageWins} stages won, {club.Riders} riders, cash {club.Cash}");
+            + $"{results.Points} points, {results.RaceWins} races and {results.StageWins} stages won, "
+            + $"{club.Riders} riders, cash {club.Cash}");
         Assert.InRange(stagesRidden, FewestStagesASeason, int.MaxValue);
         Assert.InRange(club.Cash, 0, int.MaxValue);
         // With a full squad and the best bikes, a season without a point would be the game's fault.
@@ -72,7 +73,9 @@ public abstract class SelfPlayingTests(ITestOutputHelper output)
         protected override void Begin(TestGame game, ComputerManager manager)
         {
             game.Store.EjecutarNonQuery(
-                game.Store.mainDBPath, "UPDATE catalogue.UserData SET Level = @LevelForFirstDivision", new { ClubOffers.LevelForFirstDivision });
+                game.Store.mainDBPath,
+                "UPDATE catalogue.UserData SET Level = @LevelForFirstDivision",
+                new { ClubOffers.LevelForFirstDivision });
             manager.TakeOver(CareerStart.MensWorld, MiddlingClub);
         }
     }

@@ -31,7 +31,8 @@ public class HomeTests
         {
             game.App.Texts.ChangeLang(language.Number);
             game.Start(SceneId.Hub);
-            var labels = new[] { "HubIndex", "TopBar", "JobsCard", "Checklist" }.SelectMany(part => game.Find(part).Descendants().OfType<Label>());
+            var labels = new[] { "HubIndex", "TopBar", "JobsCard", "Checklist" }
+                .SelectMany(part => game.Find(part).Descendants().OfType<Label>());
             cut.AddRange(labels.Where(label => label.IsCut).Select(label => $"{language.Tag} {label.Text}"));
         }
         Assert.Equal("", string.Join(", ", cut));
@@ -51,7 +52,9 @@ public class HomeTests
         ];
         foreach (var (window, remedy) in steps)
         {
-            Assert.Equal((Urgency.Pressing, window), HomeWarnings.Of(hub.Survey).Select(warning => (warning.Urgency, warning.Window)).First());
+            Assert.Equal(
+                (Urgency.Pressing, window),
+                HomeWarnings.Of(hub.Survey).Select(warning => (warning.Urgency, warning.Window)).First());
             Assert.Equal(HubWindows.IsBuilt(window), game.Has($"Warning{window}"));
             game.Press("Settings");
             remedy();
@@ -70,7 +73,8 @@ public class HomeTests
         List<StaffItem> staff =
         [
             .. Enumerable.Repeat(new EntrenadorItem(), trainers), .. Enumerable.Repeat(new MechanicItem(), mechanics),
-            .. Enumerable.Repeat(new PhysioItem(), physios), .. Enumerable.Repeat(new ScoutItem(), scouts), new DoctorItem(), new PsychoItem(),
+            .. Enumerable.Repeat(new PhysioItem(), physios), .. Enumerable.Repeat(new ScoutItem(), scouts),
+            new DoctorItem(), new PsychoItem(),
         ];
         Assert.Equal(next, new ClubSurvey { Staff = staff }.ShortStaffKind);
     }

@@ -17,10 +17,12 @@ public sealed class InboxTests : IDisposable
         ("msgTFichajesImportantes", "txtCiclistasEnReserva", [": Ana Ruiz"], [": Ana Ruiz"]),
         ("msgTFinContratoPatrocinador", "msgCFinContratoPatrocinador", ["Velmora"], ["Velmora"]),
         ("msgTFinOjeo", "msgCFinOjeo", ["sub 21", "txtEscalador"], ["sub 21", "txtEscalador"]),
-        ("msgTFinStage", "msgCFinStage", [" Ruiz;  Holm", "7! 8", "1:65.4;2:60;3:70!1:5;2:6;3:7", "8;9;9!8;9;9", "1;1;1!1;1;1"], ["\nRuiz; Holm"]),
+        ("msgTFinStage", "msgCFinStage",
+            [" Ruiz;  Holm", "7! 8", "1:65.4;2:60;3:70!1:5;2:6;3:7", "8;9;9!8;9;9", "1;1;1!1;1;1"], ["\nRuiz; Holm"]),
         ("msgTMaterialInvestigado", "msgCMaterialInvestigado", ["txtBiciEstandar", "txtSprint"], ["txtBiciEstandar", "txtSprint"]),
         ("msgTSubesNivel", "msgCSubesNivel", ["Tour of the High Plains", 2], ["Tour of the High Plains", "2"]),
-        ("msgTMovimientosCiclistas", "msgCMovimientosCiclistas", [" ", "Ana Ruiz, Eva Holm,", " ", "Ida Berg,"], ["Eva Holm\n", "Ida Berg\n"]),
+        ("msgTMovimientosCiclistas", "msgCMovimientosCiclistas",
+            [" ", "Ana Ruiz, Eva Holm,", " ", "Ida Berg,"], ["Eva Holm\n", "Ida Berg\n"]),
         ("msgTAceptadoEnCarrera", "msgCAceptadoEnCarrera", ["Tour of the High Plains", 12500], ["Tour of the High Plains", "12.500"]),
     ];
 
@@ -92,7 +94,8 @@ public sealed class InboxTests : IDisposable
     [Fact]
     public void Back_from_a_camps_results_the_same_message_is_open()
     {
-        game.StartCareer(prepare: PostEveryKind).Press("IndexInbox").Press("The training camp is over").Picture("inbox-camp").Press("CampResults");
+        game.StartCareer(prepare: PostEveryKind).Press("IndexInbox")
+            .Press("The training camp is over").Picture("inbox-camp").Press("CampResults");
         Assert.Equal(Window.CampResults, Hub.currentWindow);
         Assert.Equal("The training camp is over", game.Press("Back").Read("Letter/Subject"));
     }

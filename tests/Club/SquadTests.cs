@@ -59,7 +59,8 @@ public sealed class SquadTests : IDisposable
     [Fact]
     public void Name_and_speciality_narrow_the_list_whatever_the_accents()
     {
-        game.StartCareer(prepare: store => Change(store, 2, "Name = 'Žiga', Surname = 'Petrovčan', Spec = 4, Average = 67.9")).Press("IndexSquad");
+        game.StartCareer(prepare: store => Change(store, 2, "Name = 'Žiga', Surname = 'Petrovčan', Spec = 4, Average = 67.9"))
+            .Press("IndexSquad");
 
         game.Type("Search", "petrovc zig");
         Assert.Equal(["Petrovčan"], Surnames);

@@ -7,11 +7,13 @@ namespace Musette.Tests.Common;
 
 public sealed partial class TextTests
 {
-    static readonly ILookup<string, (string Tag, string Word)> Delivered = XDocument.Load(Path.Combine(Folders.Delivered, "texts.xml")).Descendants()
-        .Where(entry => entry.Attribute("Key") is not null)
-        .ToLookup(entry => (string)entry.Attribute("Key")!, entry => (entry.Name.LocalName, (string)entry.Attribute("Word")!));
+    static readonly ILookup<string, (string Tag, string Word)> Delivered =
+        XDocument.Load(Path.Combine(Folders.Delivered, "texts.xml")).Descendants()
+            .Where(entry => entry.Attribute("Key") is not null)
+            .ToLookup(entry => (string)entry.Attribute("Key")!, entry => (entry.Name.LocalName, (string)entry.Attribute("Word")!));
 
-    static readonly string Code = string.Concat(Directory.EnumerateFiles(Path.Combine(Repository.Root, "src"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
+    static readonly string Code = string.Concat(
+        Directory.EnumerateFiles(Path.Combine(Repository.Root, "src"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
 
     [Fact]
     public void The_keys_of_the_code_and_the_keys_of_the_texts_are_the_same()
@@ -30,7 +32,8 @@ public sealed partial class TextTests
     public void Every_key_has_thirteen_words_with_the_same_placeholders()
     {
         static string Places(string key, string word) =>
-            string.Concat((key.StartsWith("msgC") ? MessagePlace() : Place()).Matches(word).Select(match => match.Value).Distinct().Order());
+            string.Concat((key.StartsWith("msgC") ? MessagePlace() : Place())
+                .Matches(word).Select(match => match.Value).Distinct().Order());
 
         None([.. from entries in Delivered
                  from language in Language.All
@@ -47,10 +50,14 @@ public sealed partial class TextTests
         foreach (var file in new[] { "Default.DB", "DefaultF.DB" })
         {
             using var world = new TestStore(file);
-            words.AddRange(world.Rows<string>("SELECT Nombre FROM Nombres UNION SELECT Apellido FROM Apellidos UNION SELECT Name FROM Team UNION SELECT Name FROM Races"));
+            words.AddRange(world.Rows<string>(
+                "SELECT Nombre FROM Nombres UNION SELECT Apellido FROM Apellidos "
+                + "UNION SELECT Name FROM Team UNION SELECT Name FROM Races"));
         }
 
-        None([.. words.SelectMany(word => word.EnumerateRunes()).Distinct().Where(letter => !game.App.Typesetter.CanShow(letter)).Select(letter => $"{letter}")]);
+        None([.. words.SelectMany(word => word.EnumerateRunes()).Distinct()
+            .Where(letter => !game.App.Typesetter.CanShow(letter))
+            .Select(letter => $"{letter}")]);
     }
 
     [Fact]

@@ -108,7 +108,8 @@ public sealed class InputTests : IDisposable
     {
         var slider = new Slider(0, 1000, 0, value => heard.Add($"slider {value}")) { Name = "Slider", Step = 100 };
         var toggle = new Toggle(false, on => heard.Add($"toggle {on}")).Named("Toggle");
-        var list = new DropDown(Enumerable.Range(0, 60).Select(i => new DropDownOption($"{i}")), 0, i => heard.Add($"list {i}")).Named("List");
+        var list = new DropDown(Enumerable.Range(0, 60).Select(i => new DropDownOption($"{i}")), 0, i => heard.Add($"list {i}"))
+            .Named("List");
         var tabs = new Tabs(["One", "Two"], 0, i => heard.Add($"tab {i}"));
         game.Show(new Column(8, slider, toggle, list, tabs));
         (slider.Value, toggle.IsOn, list.Index, tabs.Index) = (500, true, 3, 1);
@@ -123,7 +124,8 @@ public sealed class InputTests : IDisposable
     public void A_table_sorts_scrolls_and_keeps_its_selection()
     {
         var rows = Enumerable.Range(1, 60).Select(i => Tuple.Create(i)).ToList();
-        var table = game.Show(new Table<Tuple<int>>(new TableColumn<Tuple<int>>("No", 0, row => new Label($"{row.Item1}"), row => row.Item1))
+        var table = game.Show(new Table<Tuple<int>>(
+            new TableColumn<Tuple<int>>("No", 0, row => new Label($"{row.Item1}"), row => row.Item1))
         {
             RowName = row => $"Row{row.Item1}",
             IsAvailable = row => row.Item1 != 59,

@@ -117,12 +117,14 @@ public class HubTests
     [InlineData(1, 140_069, 72_000)]
     [InlineData(72, 140_070, 1_000)]
     [InlineData(1, 69, 0)]
-    public void SeveranceIsHalfTheWagesLeft(int day, int salary, int severance) => Assert.Equal(severance, HubPopups.Severance(day, salary));
+    public void SeveranceIsHalfTheWagesLeft(int day, int salary, int severance) =>
+        Assert.Equal(severance, HubPopups.Severance(day, salary));
 
     [Fact]
     public void ADismissalNamesItsPriceAndWaitsForTheAnswer()
     {
-        using var game = new TestGame().StartCareer(prepare: store => store.EjecutarNonQuery(store.Db, "UPDATE RiderContract SET Salary = 140000"));
+        using var game = new TestGame()
+            .StartCareer(prepare: store => store.EjecutarNonQuery(store.Db, "UPDATE RiderContract SET Salary = 140000"));
         var hub = game.Find<ManagerControl>();
         int? paid = null;
         hub.OpenDespedir(StaffKind.Rider, hub.squadList[0].RiderCode, "Ana Ruiz", severance => paid = severance);

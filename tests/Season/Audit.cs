@@ -20,7 +20,8 @@ public sealed class Audit
     public void EveryDay()
     {
         Within("cash less its movements", store.Cash(store.Db) - Movements, openingCash, openingCash);
-        foreach (var size in Counts("SELECT count(RiderCode) FROM Team LEFT JOIN Rider USING (TeamCode) WHERE Player = 0 GROUP BY TeamCode"))
+        foreach (var size in Counts(
+            "SELECT count(RiderCode) FROM Team LEFT JOIN Rider USING (TeamCode) WHERE Player = 0 GROUP BY TeamCode"))
             Within("a computer club's squad", size, SmallestComputerSquad, SquadLimit);
         None("riders off their scales", """
             Rider WHERE min(Morale, Condition, Satisfaction, Average) < 0 OR max(Morale, Condition, Satisfaction, Average) > 100
@@ -80,7 +81,8 @@ public sealed class Audit
         foreach (var terrain in wins.GroupBy(win => win.Terrain, win => win.Rider))
         {
             var ability = AbilityFor(terrain.Key);
-            var usual = Number($"SELECT avg({Ability.Column(ability)}) FROM RiderStats JOIN Rider USING (RiderCode) JOIN Team USING (TeamCode)");
+            var usual = Number(
+                $"SELECT avg({Ability.Column(ability)}) FROM RiderStats JOIN Rider USING (RiderCode) JOIN Team USING (TeamCode)");
             Within($"the winners' lead in {Ability.Column(ability)}", terrain.Average(rider => rider.Stats[ability]) - usual, 5, 100);
         }
     }

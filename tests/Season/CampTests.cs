@@ -19,7 +19,8 @@ public sealed class CampTests
         game.Press("StartCamp");
 
         Assert.Equal(cash - 50_000, store.Cash(db));
-        Assert.Equal(5, store.GetRiderData(db, store.PlayerTeamCode(db), free: false).Count(rider => rider.Status is { Status: RiderStatus.AtCamp, StatusDays: 10 }));
+        Assert.Equal(5, store.GetRiderData(db, store.PlayerTeamCode(db), free: false)
+            .Count(rider => rider.Status is { Status: RiderStatus.AtCamp, StatusDays: 10 }));
         Assert.Empty(store.GetFreeTrainers(db));
         Assert.Contains("Days left: 10", game.Press("IndexCamps").Picture("camp-running").Read("Progress"));
     }
@@ -53,7 +54,8 @@ public sealed class CampTests
         using var game = Planned(riders: 0);
         var rider = Squad(game)[0].RiderCode;
         game.Store.EjecutarNonQuery(game.Store.Db,
-            "UPDATE Rider SET Status = 1, StatusDays = 3 WHERE RiderCode = @rider; UPDATE Trainer SET Status = 1, StatusDays = 3", new { rider });
+            "UPDATE Rider SET Status = 1, StatusDays = 3 WHERE RiderCode = @rider; UPDATE Trainer SET Status = 1, StatusDays = 3",
+            new { rider });
         game.Start(SceneId.Hub).Press("IndexCamps");
 
         Assert.False(game.Find($"Trainer{game.Store.GetEntrenadores(game.Store.Db)[0].Code}").IsEnabled);
@@ -65,7 +67,9 @@ public sealed class CampTests
     {
         using var career = new IdleCareer();
         var (store, db) = (career.Store, career.Db);
-        var (stays, leaves) = store.GetRiderData(db, IdleCareer.OwnClub, free: true) is var squad ? (squad[0], squad[1].RiderCode) : default;
+        var (stays, leaves) = store.GetRiderData(db, IdleCareer.OwnClub, free: true) is var squad
+            ? (squad[0], squad[1].RiderCode)
+            : default;
         career.Run("""
             UPDATE Rider SET Age = 30 WHERE RiderCode = @RiderCode;
             UPDATE RiderStats SET MediaMontana = 60, MediaMontanaPot = 70 WHERE RiderCode = @RiderCode
@@ -98,7 +102,8 @@ public sealed class CampTests
 
     static int HireTrainer(SQLiteControl store, int spec)
     {
-        var code = store.CreateStaffCandidate(store.Db, new EntrenadorItem { Name = "Ada", Surname = "Okafor", Country = 1, Media = 60, Spec = spec });
+        var code = store.CreateStaffCandidate(
+            store.Db, new EntrenadorItem { Name = "Ada", Surname = "Okafor", Country = 1, Media = 60, Spec = spec });
         store.EjecutarNonQuery(store.Db, "UPDATE Trainer SET Jugador = 1, Seasons = 2 WHERE TrainerCode = @code", new { code });
         return code;
     }
@@ -108,7 +113,8 @@ public sealed class CampTests
         var game = new TestGame(language).StartCareer(prepare: store =>
         {
             HireTrainer(store, spec: 2);
-            store.EjecutarNonQuery(store.Db, "UPDATE catalogue.GameData SET Day = @today, Status = @PassDay", new { today, DayState.PassDay });
+            store.EjecutarNonQuery(
+                store.Db, "UPDATE catalogue.GameData SET Day = @today, Status = @PassDay", new { today, DayState.PassDay });
         });
         game.Press("IndexCamps").Press("ChoosePlace").Press($"Place{Algarve}").Press("ChooseRiders");
         foreach (var rider in Squad(game).Take(riders))

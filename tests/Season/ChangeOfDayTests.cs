@@ -24,7 +24,8 @@ public sealed class ChangeOfDayTests : IDisposable
     RiderItem Rider(int index) => Store.GetOneRiderData(Db, squad[index], free: false);
 
     void Set(int index, string rider, string stats = "Calor = 1") => career.Run(
-        $"UPDATE Rider SET {rider} WHERE RiderCode = @code; UPDATE RiderStats SET {stats} WHERE RiderCode = @code", new { code = squad[index] });
+        $"UPDATE Rider SET {rider} WHERE RiderCode = @code; UPDATE RiderStats SET {stats} WHERE RiderCode = @code",
+        new { code = squad[index] });
 
     [Fact]
     public void A_failing_step_is_logged_and_the_wages_are_still_paid()
@@ -101,7 +102,9 @@ public sealed class ChangeOfDayTests : IDisposable
 
         career.PassDays();
         Assert.All(signed, signing => Assert.Equal(signing.Club, Store.GetRiderTeam(Db, signing.Rider)));
-        Assert.All(career.Rows<int>("SELECT count(*) FROM Rider JOIN Team USING (TeamCode) GROUP BY TeamCode"), size => Assert.InRange(size, 20, 30));
+        Assert.All(
+            career.Rows<int>("SELECT count(*) FROM Rider JOIN Team USING (TeamCode) GROUP BY TeamCode"),
+            size => Assert.InRange(size, 20, 30));
         Assert.Empty(career.Log.Errors);
     }
 

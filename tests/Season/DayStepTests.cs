@@ -108,7 +108,9 @@ public sealed class DayStepTests : IDisposable
 
         Assert.IsType<DayStop.Evening>(Days.SimularCarrerasNoDisputadas());
 
-        Assert.Equal([128, 128, 128], career.Rows<string>("SELECT Result FROM RaceStageResults").Select(text => ResultText.Parse(text).Count));
+        Assert.Equal(
+            [128, 128, 128],
+            career.Rows<string>("SELECT Result FROM RaceStageResults").Select(text => ResultText.Parse(text).Count));
     }
 
     [Theory]

@@ -19,7 +19,9 @@ public sealed class StartUpTests
         game.Restart();
         var preferences = game.App.Preferences;
         Assert.Equal((SceneId.Careers, "JP"), (game.Scene, game.App.Texts.Lang));
-        Assert.Equal((11, 11, "JP", 1), (preferences.GetInt("LANG"), preferences.GetInt("Lang"), preferences.GetString("SLanguageL"), preferences.GetInt("Install")));
+        Assert.Equal(
+            (11, 11, "JP", 1),
+            (preferences.GetInt("LANG"), preferences.GetInt("Lang"), preferences.GetString("SLanguageL"), preferences.GetInt("Install")));
         Assert.False(game.App.Curtain.Active);
     }
 

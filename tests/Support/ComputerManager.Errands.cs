@@ -64,7 +64,9 @@ public sealed partial class ComputerManager
         game.Key(Key.Escape).Key(Key.Escape);
     }
 
-    /// <summary>On their last day, for the races for which the calendar promises riders and a vehicle; the highest category first.</summary>
+    /// <summary>
+    /// On their last day, for the races for which the calendar promises riders and a vehicle; the highest category first.
+    /// </summary>
     void RequestEntries()
     {
         foreach (var code in Club.ClosingToday.OrderBy(race => race.Category).Select(race => race.RaceCode))
@@ -85,7 +87,8 @@ public sealed partial class ComputerManager
         if (Club.Staff.Find(member => member is { Kind: StaffKind.Trainer, Status: StaffStatus.Free }) is not { } trainer)
             return;
         game.Press("IndexCamps").Press("ChoosePlace").Press($"Place{CampPlace}").Press("ChooseRiders");
-        foreach (var rider in Hub.squadList.Where(rider => rider.Status.Status == RiderStatus.Free).OrderBy(rider => rider.Age).Take(Campers))
+        var free = Hub.squadList.Where(rider => rider.Status.Status == RiderStatus.Free);
+        foreach (var rider in free.OrderBy(rider => rider.Age).Take(Campers))
             game.Press($"Rider{rider.RiderCode}");
         game.Press("Done").Press($"Trainer{trainer.Code}").Press("StartCamp");
         Camps++;
@@ -95,6 +98,7 @@ public sealed partial class ComputerManager
 public static class SponsorWorth
 {
     /// <summary>In per cent of its slot's budget, to a club that wins so often in a season.</summary>
-    public static float Worth(this PatrocinadorItem offer, float raceWins, float stageWins) => offer.AportacionInicial + offer.AportacionDiaria
+    public static float Worth(this PatrocinadorItem offer, float raceWins, float stageWins) =>
+        offer.AportacionInicial + offer.AportacionDiaria
         + (offer.PrimaCarrera * raceWins + offer.PrimaEtapa * stageWins / 2) * offer.TiempoContrato / PasoDia.LastDay;
 }

@@ -69,5 +69,6 @@ public sealed partial class ComputerManager(TestGame game)
             game.Press("okButton");
     }
 
-    InvalidOperationException DeadEnd(string what) => new($"{what} on day {Hub.Day} of season {Hub.Season}: {string.Join(" | ", game.Texts)}");
+    InvalidOperationException DeadEnd(string what) =>
+        new($"{what} on day {Hub.Day} of season {Hub.Season}: {string.Join(" | ", game.Texts)}");
 }

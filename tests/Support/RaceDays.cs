@@ -11,7 +11,8 @@ public static class RaceDays
     public static void EnterClubs(this SQLiteControl store, FullRaceItem race, int firstClub) => store.Together(store.Db, () =>
     {
         store.EjecutarNonQuery(store.Db, "UPDATE Rider SET Status = 0 WHERE Status <> 0");
-        store.EjecutarNonQuery(store.Db, "UPDATE catalogue.GameData SET Season = 1, Day = @StartDate WHERE Code = @Slot", new { race.StartDate, Slot });
+        store.EjecutarNonQuery(
+            store.Db, "UPDATE catalogue.GameData SET Season = 1, Day = @StartDate WHERE Code = @Slot", new { race.StartDate, Slot });
         store.EnterAsComputerClubs(race, Enumerable.Range(firstClub, Clubs));
     });
 

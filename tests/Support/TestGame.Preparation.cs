@@ -16,7 +16,9 @@ public sealed partial class TestGame
         return Start(SceneId.PreRace);
     }
 
-    /// <summary>Goes on to the last step, where "Play" and "Simulate" wait, and takes the suggestion wherever something is missing.</summary>
+    /// <summary>
+    /// Goes on to the last step, where "Play" and "Simulate" wait, and takes the suggestion wherever something is missing.
+    /// </summary>
     public TestGame NextToTheStartLine()
     {
         while (Has("Next"))

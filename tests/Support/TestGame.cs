@@ -101,7 +101,8 @@ public sealed partial class TestGame : IDisposable
             var shown = Shown(scope).ToList();
             return shown.Find(widget => widget.Name == name) ?? shown.Find(widget => widget.ShownText == name);
         }
-        Widget? Along(Widget scope) => Within(scope, name) ?? name.Split('/').Aggregate((Widget?)scope, (outer, part) => outer is null ? null : Within(outer, part));
+        Widget? Along(Widget scope) => Within(scope, name)
+            ?? name.Split('/').Aggregate((Widget?)scope, (outer, part) => outer is null ? null : Within(outer, part));
         return Along(App.Input.Scope) ?? Along(App.Root);
     }
 
@@ -116,7 +117,8 @@ public sealed partial class TestGame : IDisposable
     public bool Has(string name) => Look(name) is not null;
 
     /// <summary>All that is written in a widget, joined by blanks.</summary>
-    public string Read(string name) => string.Join(' ', Shown(Find(name)).Select(widget => widget.ShownText).Where(text => text?.Length > 0));
+    public string Read(string name) =>
+        string.Join(' ', Shown(Find(name)).Select(widget => widget.ShownText).Where(text => text?.Length > 0));
 
     public bool Shows(string words) => Texts.Exists(text => text.Contains(words, StringComparison.Ordinal));
 
@@ -167,7 +169,9 @@ public sealed partial class TestGame : IDisposable
         return Settle();
     }
 
-    /// <summary>Paints the screen, which must not fail. Under <c>./test pictures</c> it is kept, with the language after its name.</summary>
+    /// <summary>
+    /// Paints the screen, which must not fail. Under <c>./test pictures</c> it is kept, with the language after its name.
+    /// </summary>
     public TestGame Picture(string name)
     {
         App.Display.Arrange();
@@ -210,11 +214,13 @@ public sealed partial class TestGame : IDisposable
         App.Display.Arrange();
         if (!widget.IsEnabled)
             throw Stuck($"\"{widget.Name}\" is disabled");
-        static Widget? Taker(Widget? from) => from?.SelfAndAncestors().OfType<Widget>().FirstOrDefault(next => next.IsInteractive || next.DragData is not null);
+        static Widget? Taker(Widget? from) =>
+            from?.SelfAndAncestors().OfType<Widget>().FirstOrDefault(next => next.IsInteractive || next.DragData is not null);
         var bounds = widget.Bounds;
         foreach (var point in new[] { bounds.Middle, new(bounds.Left + 6, bounds.MidY) })
         {
-            if (App.Root.At(point) is { } met && Taker(met) == Taker(widget) && (Taker(widget) is not null || met.SelfAndAncestors().Contains(widget)))
+            if (App.Root.At(point) is { } met && Taker(met) == Taker(widget)
+                && (Taker(widget) is not null || met.SelfAndAncestors().Contains(widget)))
                 return point;
         }
         throw Stuck($"\"{widget.Name}\" can't be reached: the pointer meets {App.Root.At(bounds.Middle)?.Name ?? "nothing"}");

@@ -34,9 +34,19 @@ public class Button : Pressable
         label = new(text) { Squeezes = true, Active = text.Length > 0 };
         this.icon = new(icon ?? "lock") { Active = icon is not null };
         Fill(this.icon, label);
-        (Symbol, Kind, Radius, Justify) = (icon, kind, 6, Align.Centre);
+        Symbol = icon;
+        Kind = kind;
+        Radius = 6;
+        Justify = Align.Centre;
         if (kind == ButtonKind.Link)
-            (Height, Gap, label.Style, IconAfter, this.icon.Width, this.icon.Height) = (24, 4, Styles.Strong.Sized(13), true, 14, 14);
+        {
+            Height = 24;
+            Gap = 4;
+            label.Style = Styles.Strong.Sized(13);
+            IconAfter = true;
+            this.icon.Width = 14;
+            this.icon.Height = 14;
+        }
         else
             Resize(40, 17, 18);
     }
@@ -44,7 +54,11 @@ public class Button : Pressable
     public string Text
     {
         get => label.Text;
-        set => (label.Text, label.Active) = (value, value.Length > 0);
+        set
+        {
+            label.Text = value;
+            label.Active = value.Length > 0;
+        }
     }
 
     public ButtonKind Kind { get; set => Change(ref field, value); }
@@ -118,7 +132,8 @@ public class Button : Pressable
             _ when LooksOff => (Colours.Well, Colours.LineStrong, 1.5f, Colours.Ink3),
             _ when IsSelected => (Colours.Ink, none, 0, Colours.White),
             ButtonKind.Primary => (State(Colours.Yellow, Colours.YellowHover, Colours.YellowPressed), Colours.Ink, 2, Colours.Ink),
-            ButtonKind.Danger => (State(Colours.Card, Colours.Miss, Colours.Red), Colours.Red, edge, IsPressed ? Colours.White : Colours.Red),
+            ButtonKind.Danger =>
+                (State(Colours.Card, Colours.Miss, Colours.Red), Colours.Red, edge, IsPressed ? Colours.White : Colours.Red),
             ButtonKind.Final => (Colours.Red.Towards(Colours.Ink, IsPressed ? 0.3f : Hover * 0.15f), none, 0, Colours.White),
             ButtonKind.Quiet => (State(none, Colours.Well, Colours.Line), none, 0, Colours.Ink),
             ButtonKind.Link => (none, none, 0, Colours.Blue.Towards(Colours.Ink, Hover)),
@@ -129,10 +144,16 @@ public class Button : Pressable
 
     Button Resize(float height, float textSize, float padding)
     {
-        (Height, MinWidth, label.Style) = (height, height, Styles.Button.Sized(textSize));
+        Height = height;
+        MinWidth = height;
+        label.Style = Styles.Button.Sized(textSize);
         icon.Width = icon.Height = label.Active || height < 40 ? textSize + 1 : 22;
         return this.Pad(label.Active ? padding : 0, 0);
     }
 
-    void ShowIcon() => (icon.Symbol, icon.Active) = (IsLocked ? "lock" : Symbol ?? "", IsLocked || Symbol is not null);
+    void ShowIcon()
+    {
+        icon.Symbol = IsLocked ? "lock" : Symbol ?? "";
+        icon.Active = IsLocked || Symbol is not null;
+    }
 }

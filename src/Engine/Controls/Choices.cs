@@ -35,8 +35,13 @@ public abstract class ChoiceGroup(float gap, Action<int> changed) : Row(gap)
 
         public Option(ChoiceGroup group, int index, Label caption, Action<Painter, Option> paint) : base(() => group.Choose(index), caption)
         {
-            (this.group, this.index, this.paint, Caption) = (group, index, paint, caption);
-            (Justify, AlignY, Radius) = (Align.Centre, Align.Stretch, 4);
+            this.group = group;
+            this.index = index;
+            this.paint = paint;
+            Caption = caption;
+            Justify = Align.Centre;
+            AlignY = Align.Stretch;
+            Radius = 4;
         }
 
         public Label Caption { get; }
@@ -85,7 +90,8 @@ public sealed class TabbedCard : Column
 
     public TabbedCard(Tabs tabs, Widget card, params IEnumerable<Widget?> tools)
     {
-        (this.tabs, this.card) = (tabs, card);
+        this.tabs = tabs;
+        this.card = card;
         Fill(new Row(16, tabs, new Row(12, tools) { Justify = Align.End }.Grow().Pad(0, 0, 0, 6)).High(36), card.Grow());
     }
 
@@ -134,7 +140,8 @@ public sealed class Pager : Row
 
     public Pager(int pages, int page, Func<int, Widget> build, Action<int> changed) : base(4)
     {
-        (this.pages, this.build) = (pages, build);
+        this.pages = pages;
+        this.build = build;
         Button Arrow(string name, string icon, int step) => new("", () =>
         {
             Page += step;

@@ -15,8 +15,14 @@ public sealed class DropDown : Pressable
     /// <param name="index">−1 while nothing is chosen.</param>
     public DropDown(IEnumerable<DropDownOption> options, int index, Action<int> changed, string placeholder = "") : base(null)
     {
-        (Options, this.changed, Placeholder, Pressed) = ([.. options], changed, placeholder, Open);
-        (Height, Radius, Padding, Index) = (38, 6, new(12, 0, 10, 0), index);
+        Options = [.. options];
+        this.changed = changed;
+        Placeholder = placeholder;
+        Pressed = Open;
+        Height = 38;
+        Radius = 6;
+        Padding = new(12, 0, 10, 0);
+        Index = index;
     }
 
     public IReadOnlyList<DropDownOption> Options { get; }
@@ -82,7 +88,9 @@ public sealed class DropDown : Pressable
 
         public Menu(DropDown owner)
         {
-            (this.owner, Layer, current) = (owner, Layer.Menu, Math.Max(0, owner.Index));
+            this.owner = owner;
+            Layer = Layer.Menu;
+            current = Math.Max(0, owner.Index);
             rows = new(0, owner.Options.Select(Entry));
             var list = Add(new Card(0, new ScrollView(rows).Grow()).Pad(Rim).On(Colours.White, 6).Edged(Colours.Ink, 1.5f));
 

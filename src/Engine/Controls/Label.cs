@@ -43,7 +43,8 @@ public class Label(string text, TextStyle? style = null, SKColor? colour = null)
         var (inner, lines) = (Inner, Set(Inner.Width).Lines);
         var y = inner.MidY - (lines.Count - 1) * Style.LineHeight / 2;
         for (var i = 0; i < lines.Count; i++)
-            painter.Text(lines[i], Fitted(inner.Width), Colour, inner.Left + inner.Width * TextAlign.Share, y + i * Style.LineHeight, TextAlign);
+            painter.Text(
+                lines[i], Fitted(inner.Width), Colour, inner.Left + inner.Width * TextAlign.Share, y + i * Style.LineHeight, TextAlign);
     }
 
     TextStyle Fitted(float width)
@@ -76,7 +77,13 @@ public class Label(string text, TextStyle? style = null, SKColor? colour = null)
 
 public sealed class Icon : Widget
 {
-    public Icon(string symbol, float size = 18, SKColor? colour = null) => (Symbol, Width, Height, Colour) = (symbol, size, size, colour ?? Colours.Ink);
+    public Icon(string symbol, float size = 18, SKColor? colour = null)
+    {
+        Symbol = symbol;
+        Width = size;
+        Height = size;
+        Colour = colour ?? Colours.Ink;
+    }
 
     /// <summary>The name of a file among the icons.</summary>
     public string Symbol { get; set => Change(ref field, value); }

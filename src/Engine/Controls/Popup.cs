@@ -16,7 +16,9 @@ public class Popup : Panel
 
     public Popup(string title, params IEnumerable<Widget?> content)
     {
-        (Layer, Body, buttons.Active) = (Layer.Popup, new(12, content), false);
+        Layer = Layer.Popup;
+        Body = new(12, content);
+        buttons.Active = false;
         cross = new Button("", Dismiss, ButtonKind.Quiet, "x").Small().Named("ClosePopup").AlignY(Align.Start);
         var head = new Row(8, new Label(title, Styles.Screen.Sized(24)).Wrapped(3).Grow(), cross);
         sheet = new Card(12, head, Body.Grow(), buttons).Pad(20).On(Colours.Card, 10).Edged(Colours.None);
@@ -42,7 +44,9 @@ public class Popup : Panel
     /// <summary>The button that changes nothing, named "Cancel". Add it first: it stands on the left.</summary>
     public Popup Safe(string text) => WithButton(new Button(text, Dismiss).Named("Cancel"));
 
-    /// <summary>The deciding button, named "Confirm". It closes the pop-up, then acts. Enter presses it, unless it can't be undone.</summary>
+    /// <summary>
+    /// The deciding button, named "Confirm". It closes the pop-up, then acts. Enter presses it, unless it can't be undone.
+    /// </summary>
     public Popup Deciding(string text, Action? action = null, bool cannotBeUndone = false)
     {
         warning.Active = cannotBeUndone;
@@ -86,8 +90,12 @@ public class Popup : Panel
         return true;
     }
 
-    protected override void Show(float presence) =>
-        (Ground, Frame.Opacity, Frame.Shift) = (Colours.Ink.Faint(0.55f * presence), presence, new(0, MathF.Round(24 * (1 - presence))));
+    protected override void Show(float presence)
+    {
+        Ground = Colours.Ink.Faint(0.55f * presence);
+        Frame.Opacity = presence;
+        Frame.Shift = new(0, MathF.Round(24 * (1 - presence)));
+    }
 
     void Dismiss()
     {
@@ -102,7 +110,14 @@ public sealed class Notices : Column
     const int AtMost = 3;
     const float Seconds = 3;
 
-    Notices() : base(8) => (Layer, Items, AlignX, AlignY, Position) = (Layer.Notice, Align.Centre, Align.Centre, Align.End, new(0, -16));
+    Notices() : base(8)
+    {
+        Layer = Layer.Notice;
+        Items = Align.Centre;
+        AlignX = Align.Centre;
+        AlignY = Align.End;
+        Position = new(0, -16);
+    }
 
     public override bool IgnoresInput => true;
 

@@ -45,7 +45,8 @@ public class Pressable : Row
             DoublePressed?.Invoke();
     }
 
-    protected override void Paint(Painter painter) => painter.Fill(Bounds, IsSelected ? Colours.Select : Ground.Towards(HoverGround, Hover), Radius);
+    protected override void Paint(Painter painter) =>
+        painter.Fill(Bounds, IsSelected ? Colours.Select : Ground.Towards(HoverGround, Hover), Radius);
 
     protected override void PaintOver(Painter painter)
     {

@@ -5,7 +5,13 @@ public abstract class Track : Widget
 {
     const float Knob = 18;
 
-    protected Track(int min, int max) => (Min, Max, Height, MinWidth) = (min, max, 24, 80);
+    protected Track(int min, int max)
+    {
+        Min = min;
+        Max = max;
+        Height = 24;
+        MinWidth = 80;
+    }
 
     public int Min { get; set => Change(ref field, value); }
     public int Max { get; set => Change(ref field, value); }
@@ -16,7 +22,8 @@ public abstract class Track : Widget
     SKRect Rail => Bounds.Centred(Bounds.Width - Knob, 6);
 
     /// <summary>Where the knob stands for that value.</summary>
-    public SKPoint PointOf(int value) => new(Rail.Left + (Max > Min ? Rail.Width * (Math.Clamp(value, Min, Max) - Min) / (Max - Min) : 0), Rail.MidY);
+    public SKPoint PointOf(int value) =>
+        new(Rail.Left + (Max > Min ? Rail.Width * (Math.Clamp(value, Min, Max) - Min) / (Max - Min) : 0), Rail.MidY);
 
     protected int ValueAt(SKPoint point)
     {
@@ -24,7 +31,8 @@ public abstract class Track : Widget
         return share >= 1 ? Max : Math.Min(Max, Min + (int)Math.Round((double)share * (Max - Min) / Step) * Step);
     }
 
-    protected int Keyed(int value, KeyPress press) => press.Key switch { Key.Home => Min, Key.End => Max, _ => value + press.Sideways * Step };
+    protected int Keyed(int value, KeyPress press) =>
+        press.Key switch { Key.Home => Min, Key.End => Max, _ => value + press.Sideways * Step };
 
     protected void PaintRail(Painter painter, int from, int to)
     {
@@ -129,7 +137,9 @@ public class Bar : Widget
     public Bar(float share, SKColor? colour = null, float height = 6)
     {
         this.share = new(this, Motion.Value) { Target = share };
-        (Colour, Height, Ground) = (colour ?? Colours.Ink, height, Colours.Well);
+        Colour = colour ?? Colours.Ink;
+        Height = height;
+        Ground = Colours.Well;
     }
 
     public float Share { get => share.Target; set => share.Target = value; }

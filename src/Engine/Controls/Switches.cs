@@ -8,7 +8,8 @@ public abstract class Switch : Pressable
     protected Switch(bool isOn, Action<bool> changed) : base(null)
     {
         travel = new(this, Motion.Tab);
-        (IsOn, CountsEveryClick) = (isOn, true);
+        IsOn = isOn;
+        CountsEveryClick = true;
         Pressed = () => changed(IsOn = !IsOn);
     }
 
@@ -26,7 +27,8 @@ public abstract class Switch : Pressable
     protected void PaintWell(Painter painter, SKColor off)
     {
         var on = IsEnabled ? OnColour : Colours.LineStrong;
-        painter.Fill(Bounds, (IsEnabled ? off.Towards(IsPressed ? Colours.Well : Colours.White, Hover) : Colours.Well).Towards(on, Travel), Radius);
+        var ground = IsEnabled ? off.Towards(IsPressed ? Colours.Well : Colours.White, Hover) : Colours.Well;
+        painter.Fill(Bounds, ground.Towards(on, Travel), Radius);
         painter.Edge(Bounds, Colours.LineStrong.Towards(Colours.Ink, Hover).Towards(on, Travel), 1.5f, Radius);
     }
 
@@ -35,7 +37,12 @@ public abstract class Switch : Pressable
 
 public sealed class Toggle : Switch
 {
-    public Toggle(bool isOn, Action<bool> changed) : base(isOn, changed) => (Width, Height, Radius) = (44, 24, 12);
+    public Toggle(bool isOn, Action<bool> changed) : base(isOn, changed)
+    {
+        Width = 44;
+        Height = 24;
+        Radius = 12;
+    }
 
     protected override void Paint(Painter painter)
     {
@@ -46,7 +53,12 @@ public sealed class Toggle : Switch
 
 public sealed class Check : Switch
 {
-    public Check(bool isOn, Action<bool> changed) : base(isOn, changed) => (Width, Height, Radius) = (22, 22, 4);
+    public Check(bool isOn, Action<bool> changed) : base(isOn, changed)
+    {
+        Width = 22;
+        Height = 22;
+        Radius = 4;
+    }
 
     protected override void Paint(Painter painter)
     {

@@ -107,7 +107,8 @@ public sealed class Table<T> : Column where T : class
     /// <param name="column">Null for the order in which the items were given.</param>
     public Table<T> SortBy(int? column, bool descending = true)
     {
-        (SortColumn, Descending) = (column, descending);
+        SortColumn = column;
+        Descending = descending;
         var lines = Lines.ToDictionary(line => line.Item, (IEqualityComparer<T>)ReferenceEqualityComparer.Instance);
         var from = Lines.Index().ToDictionary(entry => entry.Item, entry => entry.Index);
         rows.Fill(Sorted().Select(item => lines[item]));
@@ -183,7 +184,13 @@ public sealed class Table<T> : Column where T : class
     }
 
     static Row Cell(TableColumn<T> column, Widget? content) =>
-        new(0, content) { Justify = column.Align, Width = column.Width > 0 ? column.Width : null, Grow = column.Width > 0 ? 0 : 1, AlignY = Align.Stretch };
+        new(0, content)
+        {
+            Justify = column.Align,
+            Width = column.Width > 0 ? column.Width : null,
+            Grow = column.Width > 0 ? 0 : 1,
+            AlignY = Align.Stretch,
+        };
 
     sealed class Head : Pressable
     {
@@ -196,8 +203,13 @@ public sealed class Table<T> : Column where T : class
         public Head(Table<T> table, int index) : base(null)
         {
             var column = table.Columns[index];
-            (this.table, this.index, Name, Tooltip) = (table, index, column.Name ?? "Sort" + column.Head, column.Tooltip);
-            (AlignY, CountsEveryClick, caption) = (Align.Stretch, true, Add(new Label(column.Head, Styles.Head.Bold).Squeezed()));
+            this.table = table;
+            this.index = index;
+            Name = column.Name ?? "Sort" + column.Head;
+            Tooltip = column.Tooltip;
+            AlignY = Align.Stretch;
+            CountsEveryClick = true;
+            caption = Add(new Label(column.Head, Styles.Head.Bold).Squeezed());
             if (column.SortKey is { } key)
                 Pressed = () => table.SortBy(index, IsSorted ? !table.Descending : !column.LowestFirst && !BeginsWithA(key));
         }
@@ -210,7 +222,9 @@ public sealed class Table<T> : Column where T : class
         {
             caption.Colour = IsSorted || IsHovered ? Colours.Ink : Colours.Ink3;
             var before = table.Columns[index].Align == Align.End;
-            var mark = !IsSorted ? Bounds : before ? Bounds with { Left = Bounds.Left - Arrow } : Bounds with { Right = Bounds.Right + Arrow };
+            var mark = !IsSorted ? Bounds
+                : before ? Bounds with { Left = Bounds.Left - Arrow }
+                : Bounds with { Right = Bounds.Right + Arrow };
             painter.Fill(mark.BottomPart(3), IsSorted ? Colours.Yellow : Colours.LineStrong.Faint(Hover));
             if (!IsSorted)
                 return;
@@ -225,8 +239,14 @@ public sealed class Table<T> : Column where T : class
 
         public Line(Table<T> table, T item) : base(null, table.Columns.Select(column => Cell(column, column.Cell(item))))
         {
-            (this.table, Item, Gap, Height, Padding) = (table, item, Between, table.RowHeight, new(Rim, 0, Rim, 0));
-            (Name, Ground, IsSelected) = (table.RowName?.Invoke(item) ?? "Row", table.RowGround?.Invoke(item) ?? Colours.None, item == table.Selected);
+            this.table = table;
+            Item = item;
+            Gap = Between;
+            Height = table.RowHeight;
+            Padding = new(Rim, 0, Rim, 0);
+            Name = table.RowName?.Invoke(item) ?? "Row";
+            Ground = table.RowGround?.Invoke(item) ?? Colours.None;
+            IsSelected = item == table.Selected;
             Enabled = table.IsAvailable?.Invoke(item) ?? true;
             foreach (var cell in Shown)
                 cell.Opacity = Enabled ? 1 : 0.5f;

@@ -13,8 +13,15 @@ public sealed class TextField : Widget
     int caret, anchor;
     float scroll;
 
-    public TextField(string text = "", string placeholder = "", Action<string>? changed = null) =>
-        (Text, Placeholder, this.changed, Height, MinWidth, Radius) = (text, placeholder, changed, 38, 80, 6);
+    public TextField(string text = "", string placeholder = "", Action<string>? changed = null)
+    {
+        Text = text;
+        Placeholder = placeholder;
+        this.changed = changed;
+        Height = 38;
+        MinWidth = 80;
+        Radius = 6;
+    }
 
     public string Text
     {
@@ -127,7 +134,8 @@ public sealed class TextField : Widget
         var line = Line;
         using var clip = painter.Clip(line.Inset(-2, 0));
         scroll = IsFocused ? Math.Max(0, Math.Clamp(scroll, Before(caret) - line.Width, Before(caret))) : 0;
-        SKRect Span(int from, int to) => new(line.Left - scroll + Before(from), line.MidY - 9, line.Left - scroll + Before(to), line.MidY + 9);
+        SKRect Span(int from, int to) =>
+            new(line.Left - scroll + Before(from), line.MidY - 9, line.Left - scroll + Before(to), line.MidY + 9);
         if (IsFocused)
             painter.Fill(Span(Selection.From, Selection.To), Colours.Blue.Faint(0.25f));
         painter.Text(ShownText, Style, text.Length > 0 && IsEnabled ? Colours.Ink : Colours.Ink3, line.Left - scroll, line.MidY);
@@ -147,7 +155,8 @@ public sealed class TextField : Widget
 
     void MoveCaret(int to, bool extend)
     {
-        (caret, anchor) = (to, extend ? anchor : to);
+        caret = to;
+        anchor = extend ? anchor : to;
         Repaint();
     }
 
@@ -170,14 +179,19 @@ public sealed class FormField : Column
 {
     readonly Label reason = new("", Styles.Small, Colours.Red);
 
-    public FormField(string caption, TextField field) : base(4) => Fill(new Label(caption, Styles.Head, Colours.Ink3), Field = field, reason);
+    public FormField(string caption, TextField field) : base(4) =>
+        Fill(new Label(caption, Styles.Head, Colours.Ink3), Field = field, reason);
 
     public TextField Field { get; }
 
     public string? Problem
     {
         get => Field.IsWrong ? reason.Text : null;
-        set => (reason.Text, Field.IsWrong) = (value ?? "", value is not null);
+        set
+        {
+            reason.Text = value ?? "";
+            Field.IsWrong = value is not null;
+        }
     }
 }
 

@@ -8,7 +8,11 @@ sealed class DragGhost : Widget
     public DragGhost(Widget dragged)
     {
         this.dragged = dragged;
-        (Layer, Opacity, Width, Height, Position) = (Layer.Pointer, 0.9f, dragged.Bounds.Width, dragged.Bounds.Height, dragged.Bounds.Location);
+        Layer = Layer.Pointer;
+        Opacity = 0.9f;
+        Width = dragged.Bounds.Width;
+        Height = dragged.Bounds.Height;
+        Position = dragged.Bounds.Location;
     }
 
     public override bool IgnoresInput => true;
@@ -31,7 +35,11 @@ public sealed class TooltipBubble : Widget
 
     public TooltipBubble(Widget owner)
     {
-        (Layer, Ground, Radius, Padding, MaxWidth) = (Layer.Pointer, Colours.Ink, 4, new(10, 4, 10, 4), 360);
+        Layer = Layer.Pointer;
+        Ground = Colours.Ink;
+        Radius = 4;
+        Padding = new(10, 4, 10, 4);
+        MaxWidth = 360;
         (AlignX, AlignY) = (Align.Start, Align.Start);
         Add(new Label(owner.Tooltip!, Styles.Small, Colours.White) { MaxLines = 12 });
 

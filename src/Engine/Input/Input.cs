@@ -1,6 +1,8 @@
 namespace Musette.Engine;
 
-/// <summary>Hands the pointer and the keys to the widgets, and knows which is hovered, held and focused. Points are in canvas units.</summary>
+/// <summary>
+/// Hands the pointer and the keys to the widgets, and knows which is hovered, held and focused. Points are in canvas units.
+/// </summary>
 public sealed class Input(App app)
 {
     const float DoublePressSeconds = 0.4f, DragAfter = 6, TooltipAfter = 0.4f;
@@ -36,7 +38,10 @@ public sealed class Input(App app)
         Pointer = point;
         Refresh();
         if (ghost is null && draggable is not null && SKPoint.Distance(point, downAt) > DragAfter)
-            (ghost, Held) = (app.Root.Add(new DragGhost(draggable)), null);
+        {
+            ghost = app.Root.Add(new DragGhost(draggable));
+            Held = null;
+        }
         ghost?.Follow(point - downAt);
         if (Held is { } held)
             app.Guard(held.Name, () => held.OnPointerDrag(point));
@@ -48,7 +53,9 @@ public sealed class Input(App app)
     {
         Refresh();
         Focused?.Repaint();
-        (UsesKeyboard, downAt, restingSince) = (false, Pointer, double.MaxValue);
+        UsesKeyboard = false;
+        downAt = Pointer;
+        restingSince = double.MaxValue;
         draggable = Nearest(widget => widget.DragData is not null);
         Focused = Held = Hovered;
         if (Held is { } held)
@@ -60,7 +67,10 @@ public sealed class Input(App app)
         Refresh();
         var (pressed, target, carried) = (Held == Hovered ? Held : null, DropTarget, draggable?.DragData);
         ghost?.Destroy();
-        (Held, DropTarget, ghost, draggable) = (null, null, null, null);
+        Held = null;
+        DropTarget = null;
+        ghost = null;
+        draggable = null;
         if (target is not null && carried is not null)
             app.Guard(target.Name, () => target.Dropped!(carried));
         if (pressed is null)
@@ -115,7 +125,10 @@ public sealed class Input(App app)
     {
         var next = ghost is null ? under?.SelfAndAncestors().OfType<Widget>().FirstOrDefault(widget => widget.Tooltip is not null) : null;
         if (next != tipped)
-            (tipped, restingSince) = (next, app.Clock.Time);
+        {
+            tipped = next;
+            restingSince = app.Clock.Time;
+        }
         if (tipped is not null && app.Clock.Time - restingSince >= TooltipAfter)
         {
             tooltip ??= app.Root.Add(new TooltipBubble(tipped));
@@ -147,7 +160,8 @@ public sealed class Input(App app)
             ? new SKRect(press.Sideways * box.Left, box.Top, press.Sideways * box.Right, box.Bottom)
             : new SKRect(press.Rows * box.Top, box.Left, press.Rows * box.Bottom, box.Right)).Standardized;
         var here = Turned(from.Bounds);
-        float Distance(SKRect box) => box.Left - here.Right + OutOfLine * Math.Max(0, Math.Max(box.Top - here.Bottom, here.Top - box.Bottom));
+        float Distance(SKRect box) =>
+            box.Left - here.Right + OutOfLine * Math.Max(0, Math.Max(box.Top - here.Bottom, here.Top - box.Bottom));
         var ahead = stops.Where(stop => Turned(stop.Bounds).Left >= here.Right - 1);
         Focused = ahead.MinBy(stop => (Distance(Turned(stop.Bounds)), Math.Abs(Turned(stop.Bounds).MidY - here.MidY))) ?? from;
         Focused.Reveal();

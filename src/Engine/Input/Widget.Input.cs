@@ -42,7 +42,8 @@ public partial class Widget
     public virtual Cursor Cursor => IsInteractive ? Cursor.Hand : Cursor.Arrow;
 
     /// <summary>Hides what lies under it from the pointer.</summary>
-    protected virtual bool IsSolid => Ground.Alpha > 0 || IsInteractive || IsModal || Tooltip is not null || DragData is not null || Dropped is not null;
+    protected virtual bool IsSolid =>
+        Ground.Alpha > 0 || IsInteractive || IsModal || Tooltip is not null || DragData is not null || Dropped is not null;
 
     public void Focus() => App.Input.Focused = this;
 

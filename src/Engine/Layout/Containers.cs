@@ -68,7 +68,8 @@ public class Row : Widget
 
     protected override float ContentWidth() => Gaps + Shown.Sum(child => child.NaturalWidth);
 
-    protected override float ContentHeight(float width) => Shown.Zip(Widths(width), (child, its) => child.HeightFor(its)).DefaultIfEmpty().Max();
+    protected override float ContentHeight(float width) =>
+        Shown.Zip(Widths(width), (child, its) => child.HeightFor(its)).DefaultIfEmpty().Max();
 
     protected override void ArrangeContent(SKRect inner)
     {
@@ -127,7 +128,8 @@ public class Grid : Widget
 
     public Grid(int columns, float gap, params IEnumerable<Widget?> children)
     {
-        (this.columns, this.gap) = (columns, gap);
+        this.columns = columns;
+        this.gap = gap;
         Fill(children);
     }
 
@@ -164,7 +166,10 @@ public sealed class Hairline : Widget
     {
         Ground = Colours.Line;
         if (upright)
-            (Width, AlignY) = (1, Align.Stretch);
+        {
+            Width = 1;
+            AlignY = Align.Stretch;
+        }
         else
             Height = 1;
     }
@@ -173,8 +178,13 @@ public sealed class Hairline : Widget
 /// <summary>A sheet of the road book: a column on card. No card lies inside another.</summary>
 public class Card : Column
 {
-    public Card(float gap = 8, params IEnumerable<Widget?> children) : base(gap, children) =>
-        (Ground, EdgeColour, Radius, Padding) = (Colours.Card, Colours.Line, 8, new(16, 16, 16, 16));
+    public Card(float gap = 8, params IEnumerable<Widget?> children) : base(gap, children)
+    {
+        Ground = Colours.Card;
+        EdgeColour = Colours.Line;
+        Radius = 8;
+        Padding = new(16, 16, 16, 16);
+    }
 
     protected internal override bool FillsHeight => true;
 

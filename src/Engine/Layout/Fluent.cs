@@ -32,7 +32,8 @@ public static class Fluent
         public T AlignY(Align align) => widget.With(w => w.AlignY = align);
 
         /// <summary>In a stack: at its own size against these sides, moved by x and y.</summary>
-        public T Pinned(Align across, Align down, float x = 0, float y = 0) => widget.AlignX(across).AlignY(down).With(w => w.Position = new(x, y));
+        public T Pinned(Align across, Align down, float x = 0, float y = 0) =>
+            widget.AlignX(across).AlignY(down).With(w => w.Position = new(x, y));
 
         public T On(SKColor ground, float radius = 0) => widget.With(w => (w.Ground, w.Radius) = (ground, radius));
 

@@ -55,7 +55,11 @@ public class Panel : Stack
         Hide();
     }
 
-    protected virtual void Show(float presence) => (Opacity, Shift) = (presence, new(0, MathF.Round(Slide * (1 - presence))));
+    protected virtual void Show(float presence)
+    {
+        Opacity = presence;
+        Shift = new(0, MathF.Round(Slide * (1 - presence)));
+    }
 
     void Hide()
     {

@@ -108,7 +108,11 @@ public partial class Widget : SceneObject
     public void Rearrange()
     {
         for (var widget = this; widget is not null; widget = widget.Parent as Widget)
-            (widget.naturalWidth, widget.measured, widget.needsArranging) = (null, null, true);
+        {
+            widget.naturalWidth = null;
+            widget.measured = null;
+            widget.needsArranging = true;
+        }
     }
 
     public void Arrange(SKRect place)
@@ -118,7 +122,9 @@ public partial class Widget : SceneObject
         if (place != Bounds || !IsArranged)
         {
             Repaint();
-            (Bounds, IsArranged, needsArranging) = (place, true, true);
+            Bounds = place;
+            IsArranged = true;
+            needsArranging = true;
             Repaint();
         }
         if (!needsArranging)

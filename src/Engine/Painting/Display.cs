@@ -59,7 +59,8 @@ public sealed class Display(App app) : IDisposable
     {
         if (stale.Count == 0)
             return [];
-        var areas = stale.ConvertAll(area => SKRectI.Intersect(SKRectI.Ceiling(area.Scaled(Scale), outwards: true), SKRectI.Create(Pixels)));
+        var areas = stale.ConvertAll(
+            area => SKRectI.Intersect(SKRectI.Ceiling(area.Scaled(Scale), outwards: true), SKRectI.Create(Pixels)));
 
         using var canvas = new SKCanvas(Bitmap);
         using var painter = new Painter(app, canvas);

@@ -51,7 +51,12 @@ sealed class Face
                 : places[i].XAdvance;
             x += advance * scale + style.Spacing;
         }
-        using var font = new SKFont(Typeface, style.Size) { Hinting = SKFontHinting.None, Subpixel = true, Edging = SKFontEdging.Antialias };
+        using var font = new SKFont(Typeface, style.Size)
+        {
+            Hinting = SKFontHinting.None,
+            Subpixel = true,
+            Edging = SKFontEdging.Antialias,
+        };
         line.AddPositionedRun(glyphs, font, points);
         return x;
     }

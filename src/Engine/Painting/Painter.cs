@@ -155,7 +155,8 @@ public sealed class Painter(App app, SKCanvas canvas) : IDisposable
     {
         var scale = Scale;
         float Whole(float units) => MathF.Round(units * scale) / scale;
-        float Extent(float from, float to) => to - from <= 2 ? Whole(from) + Math.Max(Whole(to - from), to > from ? 1 / scale : 0) : Whole(to);
+        float Extent(float from, float to) =>
+            to - from <= 2 ? Whole(from) + Math.Max(Whole(to - from), to > from ? 1 / scale : 0) : Whole(to);
         return new(Whole(rect.Left), Whole(rect.Top), Extent(rect.Left, rect.Right), Extent(rect.Top, rect.Bottom));
     }
 
@@ -167,7 +168,9 @@ public sealed class Painter(App app, SKCanvas canvas) : IDisposable
 
     SKPaint Stroking(SKColor colour, float width, SKStrokeCap cap)
     {
-        (stroke.Color, stroke.StrokeWidth, stroke.StrokeCap) = (colour, width, cap);
+        stroke.Color = colour;
+        stroke.StrokeWidth = width;
+        stroke.StrokeCap = cap;
         return stroke;
     }
 }

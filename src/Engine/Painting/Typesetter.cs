@@ -70,9 +70,11 @@ public sealed class Typesetter(string folder, ILog log)
                 if (line.Length > 0 && used + Width(word.TrimEnd(), style) > width + 0.5f)
                 {
                     wrapped.Add(line.TrimEnd());
-                    (line, used) = ("", 0);
+                    line = "";
+                    used = 0;
                 }
-                (line, used) = (line + word, used + Width(word, style));
+                line = line + word;
+                used = used + Width(word, style);
             }
             wrapped.Add(line.TrimEnd());
         }
@@ -129,7 +131,9 @@ public sealed class Typesetter(string folder, ILog log)
     // Lazy on purpose: the large fonts are opened only when a letter needs them.
     IEnumerable<Face> Faces(TextStyle style)
     {
-        var own = style.Condensed ? ("BarlowCondensed", Math.Clamp(style.Weight, 600, 800)) : ("Barlow", Math.Clamp(style.Weight, 500, 700));
+        var own = style.Condensed
+            ? ("BarlowCondensed", Math.Clamp(style.Weight, 600, 800))
+            : ("Barlow", Math.Clamp(style.Weight, 500, 700));
         var weight = style.Weight < 600 ? 500 : 700;
         return Scripts.Prepend(Script).Prepend("").Select(script => ("NotoSans" + script, weight)).Prepend(own)
             .Select(font => Open(FormattableString.Invariant($"{font.Item1}-{font.Item2}.ttf"))).OfType<Face>();

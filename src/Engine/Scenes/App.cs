@@ -1,6 +1,8 @@
 namespace Musette.Engine;
 
-/// <summary>One running game: its objects, its clock and its services. Whoever runs it, a window or a test, calls <see cref="Frame"/>.</summary>
+/// <summary>
+/// One running game: its objects, its clock and its services. Whoever runs it, a window or a test, calls <see cref="Frame"/>.
+/// </summary>
 public sealed class App : IDisposable
 {
     [ThreadStatic] static App? current;
@@ -11,7 +13,10 @@ public sealed class App : IDisposable
     public App(Folders folders, ILog log, Dice dice, IDevice device)
     {
         current = this;
-        (Folders, Log, Dice, Device) = (folders, log, dice, device);
+        Folders = folders;
+        Log = log;
+        Dice = dice;
+        Device = device;
         Preferences = new(Path.Combine(folders.Persistent, "preferences.json"), log);
         Pictures = new(folders.ReadOnly, log);
         Typesetter = new(Path.Combine(folders.ReadOnly, "fonts"), log);

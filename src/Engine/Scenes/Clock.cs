@@ -2,7 +2,11 @@ namespace Musette.Engine;
 
 public sealed class Timer
 {
-    internal Timer(SceneObject owner, Action fire) => (Owner, Fire) = (owner, fire);
+    internal Timer(SceneObject owner, Action fire)
+    {
+        Owner = owner;
+        Fire = fire;
+    }
 
     internal SceneObject Owner { get; }
     internal Action Fire { get; set; }

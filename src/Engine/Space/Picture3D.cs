@@ -9,7 +9,9 @@ public sealed class Picture3D
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
         paint(canvas);
-        (Width, Height, Pixels) = (width, height, bitmap.Bytes);
+        Width = width;
+        Height = height;
+        Pixels = bitmap.Bytes;
     }
 
     public int Width { get; }

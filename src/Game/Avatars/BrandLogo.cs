@@ -48,10 +48,14 @@ public sealed class BrandLogo : Widget
     public BrandLogo(Brand brand, float height = 40)
     {
         var design = DesignOf(brand);
-        (this.brand, Height, mark) = (brand, height, BrandMarks.All[design % BrandMarks.All.Length]);
-        (palette, lettering) = (ColoursOf(brand), Letterings[design % Letterings.Length]);
+        this.brand = brand;
+        Height = height;
+        mark = BrandMarks.All[design % BrandMarks.All.Length];
+        palette = ColoursOf(brand);
+        lettering = Letterings[design % Letterings.Length];
         var words = lettering.Stacked ? brand.Name.Split(' ', 2) : [brand.Name];
-        (firstLine, secondLine) = (lettering.Spell(words[0]), words.ElementAtOrDefault(1)?.ToUpperInvariant() ?? "");
+        firstLine = lettering.Spell(words[0]);
+        secondLine = words.ElementAtOrDefault(1)?.ToUpperInvariant() ?? "";
     }
 
     enum LetterCase { AsWritten, Upper, Lower }

@@ -68,8 +68,12 @@ sealed class Haircut
     public Haircut(Likeness face)
     {
         this.face = face;
-        (hair, darker, lighter) = (face.Hair, face.Hair.Towards(SKColors.Black, .24f), face.Hair.Towards(0xFFFFF0DC, .15f));
-        (w, fullness, hand) = (face.HeadW, face.Own(Quirk.Volume), face.Own(Quirk.Parting) < 0 ? -1 : 1);
+        hair = face.Hair;
+        darker = face.Hair.Towards(SKColors.Black, .24f);
+        lighter = face.Hair.Towards(0xFFFFF0DC, .15f);
+        w = face.HeadW;
+        fullness = face.Own(Quirk.Volume);
+        hand = face.Own(Quirk.Parting) < 0 ? -1 : 1;
         if (face.Woman)
             CutForWoman(face.Avatar.HairStyle);
         else

@@ -3,7 +3,12 @@ namespace Musette.Game.Avatars;
 /// <summary>One garment of a kit on a screen.</summary>
 public abstract class KitPicture : Widget
 {
-    protected KitPicture(Kit kit, float size) => (Kit, Width, Height) = (kit, size, size);
+    protected KitPicture(Kit kit, float size)
+    {
+        Kit = kit;
+        Width = size;
+        Height = size;
+    }
 
     public Kit Kit { get; set => Change(ref field, value); }
 

@@ -6,8 +6,13 @@ public sealed class Portrait : Widget
     readonly PortraitAlbum album;
     readonly PortraitCrop crop;
 
-    Portrait(Avatar avatar, Kit kit, PortraitCrop crop) =>
-        (Avatar, Kit, this.crop, album) = (avatar, kit, crop, App.Kept<PortraitAlbum>() ?? App.Keep(new PortraitAlbum()));
+    Portrait(Avatar avatar, Kit kit, PortraitCrop crop)
+    {
+        Avatar = avatar;
+        Kit = kit;
+        this.crop = crop;
+        album = App.Kept<PortraitAlbum>() ?? App.Keep(new PortraitAlbum());
+    }
 
     public Avatar Avatar { get; set => Change(ref field, value); }
     public Kit Kit { get; set => Change(ref field, value); }

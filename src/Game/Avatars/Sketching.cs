@@ -20,7 +20,8 @@ static class Sketching
     {
         using var path = line.ToPath(closed);
         using var paint = new SKPaint { Color = colour, IsAntialias = true, IsStroke = true, StrokeWidth = (float)width };
-        (paint.StrokeCap, paint.StrokeJoin) = (SKStrokeCap.Round, SKStrokeJoin.Round);
+        paint.StrokeCap = SKStrokeCap.Round;
+        paint.StrokeJoin = SKStrokeJoin.Round;
         canvas.DrawPath(path, paint);
     }
 

@@ -45,7 +45,9 @@ sealed class GroupList : Card, IRacePanel
 
         public GroupRow(RaceScreen screen, int number) : base(() => screen.ShowGroupPopup(number))
         {
-            (race, this.number, Name) = (screen.Race, number, $"Group{N(number)}");
+            race = screen.Race;
+            this.number = number;
+            Name = $"Group{N(number)}";
             dots = new Drawing(PaintDots).Grow().High(16);
             this.High(52).Pad(8, 0, 10, 0).Fill(
                 new Label(N(number), Styles.Screen.Sized(26)).Centred().Wide(26),
@@ -60,7 +62,9 @@ sealed class GroupList : Card, IRacePanel
             if (!Active)
                 return;
             var group = race.groupData[number - 1];
-            (title.Text, riders.Text, IsSelected) = (GroupName(group, race), N(group.Riders), number == race.group3D);
+            title.Text = GroupName(group, race);
+            riders.Text = N(group.Riders);
+            IsSelected = number == race.group3D;
             gap.Text = number == 1 ? "" : "+" + RaceTime.ReturnTime(group.TimeFromFirst);
             Tooltip = $"{KmText(group.LeaderPos / 1000)} · {Percent(group.Slope)} · {T("txtYourRiders", group.YourRiders)}";
             foreach (var (jersey, worn) in jerseys.Zip([group.hasLeader, group.hasMountain, group.hasPoints, group.hasYoung]))
@@ -101,7 +105,8 @@ sealed class GroupPopup : Panel, IRacePanel
 
     public GroupPopup(RaceScreen screen)
     {
-        (this.screen, scroll) = (screen, new ScrollView(rows) { Gutter = 8 }.Grow());
+        this.screen = screen;
+        scroll = new ScrollView(rows) { Gutter = 8 }.Grow();
         var head = new Row(8, badge, title, place, CloseButton("CloseGroup", () => screen.ShowGroupPopup(0))).High(44).Pad(12, 0, 6, 0);
         Fill(new Card(0, head, new Hairline(), scroll).Floating().Wide(400).Pad(1, 0, 1, 6));
     }
@@ -119,13 +124,15 @@ sealed class GroupPopup : Panel, IRacePanel
 
     void PopulateGroupData(GroupItem group)
     {
-        (badge.Text, title.Text) = (GroupText(group.Group), GroupName(group, screen.Race));
+        badge.Text = GroupText(group.Group);
+        title.Text = GroupName(group, screen.Race);
         place.Text = $"{KmText(group.LeaderPos / 1000)} · {Percent(group.Slope)}";
 
         // Places in a bunch change every second: a list in that order could not be read.
         var known = rows.Children.Cast<MemberRow>().ToDictionary(row => row.Rider);
         var wanted = group.Members
-            .OrderBy(rider => (rider.OrderStatus.Command is null, !rider.isPlayer, rider.Standing?.pos ?? 0, rider.TeamCode, rider.RiderCode))
+            .OrderBy(rider =>
+                (rider.OrderStatus.Command is null, !rider.isPlayer, rider.Standing?.pos ?? 0, rider.TeamCode, rider.RiderCode))
             .Select(rider => known.GetValueOrDefault(rider) ?? new MemberRow(rider, screen)).ToList();
         if (!wanted.SequenceEqual(rows.Children))
             rows.Fill(wanted);
@@ -138,7 +145,9 @@ sealed class GroupPopup : Panel, IRacePanel
 
         public MemberRow(RaceRiderItem rider, RaceScreen screen) : base(8)
         {
-            (Rider, Name, Ground) = (rider, $"Member{N(rider.RiderCode)}", screen.Wardrobe.GroundOf(rider.TeamCode));
+            Rider = rider;
+            Name = $"Member{N(rider.RiderCode)}";
+            Ground = screen.Wardrobe.GroundOf(rider.TeamCode);
             this.High(28).Pad(10, 0).Fill(
                 Signs.Speciality(rider.Record.Spec, 19),
                 new Row(4, screen.Wardrobe.Name(rider.Record.ShortName, rider.TeamCode), Jerseys(rider.Standing), order).Grow(),

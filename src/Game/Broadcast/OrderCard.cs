@@ -44,7 +44,9 @@ sealed class OrderCard : Panel, IRacePanel
         if (Race.Selection is not { } orders)
             return;
         var rider = orders.Rider;
-        (name.Text, advice.Text, statsButton.IsSelected) = (rider.Record.Surname, Advice(orders), screen.statsShown);
+        name.Text = rider.Record.Surname;
+        advice.Text = Advice(orders);
+        statsButton.IsSelected = screen.statsShown;
         explosiveness.Show(rider.Explosiveness, ExplosivenessColour(rider.Explosiveness));
         foreach (var (command, button) in buttons)
         {
@@ -113,8 +115,12 @@ sealed class OrderCard : Panel, IRacePanel
             Fill(new Row(8, new Label(caption).Grow(), shown), slider);
         }
 
-        public void Show(int level, bool usable) =>
-            (slider.Value, slider.Enabled, shown.Text) = (level, usable, Percent(OrderPanel.EffortLevels[level] * 100));
+        public void Show(int level, bool usable)
+        {
+            slider.Value = level;
+            slider.Enabled = usable;
+            shown.Text = Percent(OrderPanel.EffortLevels[level] * 100);
+        }
     }
 }
 

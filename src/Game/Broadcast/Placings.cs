@@ -13,7 +13,8 @@ sealed class PlaceRow : Row
     /// <param name="widths">Of the columns of numbers at its right end.</param>
     public PlaceRow(int place, params float[] widths) : base(6)
     {
-        (Name, values) = ($"Place{N(place)}", Array.ConvertAll(widths, width => new Label("", Styles.Value).Right().Wide(width)));
+        Name = $"Place{N(place)}";
+        values = Array.ConvertAll(widths, width => new Label("", Styles.Value).Right().Wide(width));
         var rank = new Label(N(place), Styles.Value, Colours.Ink2).Right().Wide(26).Pad(0, 0, 2, 0);
         this.High(25).Pad(6, 0, 12, 0).Fill([rank, name, team, .. values]);
     }
@@ -89,7 +90,10 @@ sealed class FinishPanel : Panel, IRacePanel
             return;
         finishedText.Text = $"{N(race.finishedRiders.Count)} / {N(race.raceRiders.Count)}";
         if (race.raceStatus == RaceStatus.Finished)
-            (finishedText.Colour, waiting.Text) = (Colours.Green, "");
+        {
+            finishedText.Colour = Colours.Green;
+            waiting.Text = "";
+        }
         foreach (var (place, rider) in race.finishedRiders.Index())
         {
             var row = (PlaceRow?)rows.Children.ElementAtOrDefault(place) ?? rows.Add(new PlaceRow(place + 1, Widths));

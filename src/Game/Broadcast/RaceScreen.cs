@@ -36,7 +36,8 @@ public sealed class RaceScreen : Stack
         var run = App.Kept<RunRace>() ?? throw new InvalidOperationException("No stage was handed over.");
         Race = new(App.Store, StageField.Load(App.Store, user.gameID, user.TeamID, run.race, run.stage), App.Dice);
         View = new(Race, App.Typesetter);
-        (Wardrobe, Speedometer) = (new(App.Store), new(Race));
+        Wardrobe = new(App.Store);
+        Speedometer = new(Race);
 
         hud = Add(new Panel(Hud()));
         raceInfo = Add(new RaceInfoPanel(this, CloseRaceInfoPanel));
@@ -134,7 +135,8 @@ public sealed class RaceScreen : Stack
 
     void Refresh()
     {
-        (isStale, crossings) = (false, Crossings);
+        isStale = false;
+        crossings = Crossings;
         if (Race.Selection is { Rider.Finished: true })
             Race.CloseRiderPanels();
         statsShown &= Race.Selection is not null;
@@ -188,7 +190,11 @@ public sealed class RaceScreen : Stack
         }
         else if (App.Log.Try(nameof(ResultPanel), () => ResultPanel.Open(Race.Field.fullRace.RaceCode, Race.Field.todayStage, ExitSim)))
         {
-            After(Motion.Opening, () => (Active, App.View) = (false, null));
+            After(Motion.Opening, () =>
+            {
+                Active = false;
+                App.View = null;
+            });
         }
         else
         {

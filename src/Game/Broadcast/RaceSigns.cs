@@ -61,20 +61,28 @@ static class RaceSigns
         };
         icon.Active = symbol is not null;
         if (symbol is not null)
-            (icon.Symbol, icon.Tooltip, icon.Colour) = (symbol, T(name), order == Order.Exhausted ? Colours.Red : Colours.Ink);
+        {
+            icon.Symbol = symbol;
+            icon.Tooltip = T(name);
+            icon.Colour = order == Order.Exhausted ? Colours.Red : Colours.Ink;
+        }
     }
 
-    public static IEnumerable<Jersey> JerseysOf(ClasItem? line) => Enum.GetValues<Jersey>().Where(jersey => line is not null && jersey switch
-    {
-        Jersey.Leader => line.isLead,
-        Jersey.Mountain => line.isMount,
-        Jersey.Points => line.isPoints,
-        _ => line.isYoung,
-    });
+    public static IEnumerable<Jersey> JerseysOf(ClasItem? line) =>
+        Enum.GetValues<Jersey>().Where(jersey => line is not null && jersey switch
+        {
+            Jersey.Leader => line.isLead,
+            Jersey.Mountain => line.isMount,
+            Jersey.Points => line.isPoints,
+            _ => line.isYoung,
+        });
 
-    public static Row Jerseys(ClasItem? line, float size = 18) => new(0, JerseysOf(line).Select(jersey => Signs.LeaderJersey(jersey, size)));
+    public static Row Jerseys(ClasItem? line, float size = 18) =>
+        new(0, JerseysOf(line).Select(jersey => Signs.LeaderJersey(jersey, size)));
 
-    /// <summary>Its colour tells the explosiveness that pays for an attack from that which pays for an answer only, or for nothing.</summary>
+    /// <summary>
+    /// Its colour tells the explosiveness that pays for an attack from that which pays for an answer only, or for nothing.
+    /// </summary>
     public static SKColor ExplosivenessColour(float value) =>
         value < AttackSequence.AnswerCost ? Colours.Red : value < AttackSequence.AttackCost ? Colours.Orange : Colours.Band(100);
 

@@ -31,7 +31,8 @@ sealed class RiderStatsPanel : Panel, IRacePanel
         this.OpenIf(screen.statsShown);
         if (!IsOpen || screen.Race.Selection?.Rider is not { } rider)
             return;
-        (statsPage.Active, atribsPage.Active) = (switchButton.Index == 0, switchButton.Index == 1);
+        statsPage.Active = switchButton.Index == 0;
+        atribsPage.Active = switchButton.Index == 1;
         PopulateStats(rider, screen.Race.GroupOf(rider));
         if (atribRider != rider)
             PopulateAtribs((atribRider = rider).Record, screen.Race.Field.currentDay);

@@ -30,12 +30,17 @@ sealed class RiderTile : Pressable, IRacePanel
 
     public RiderTile(RaceScreen screen, RaceRiderItem rider, int index) : base(() => screen.Do(() => screen.Race.SelectRider(rider)))
     {
-        (this.screen, this.rider, Name, HoverGround) = (screen, rider, $"Rider{N(rider.RiderCode)}", Colours.White);
-        (Shortcut, Tooltip) = (Key.Digit1 + index, rider.Record.FullName);
+        this.screen = screen;
+        this.rider = rider;
+        Name = $"Rider{N(rider.RiderCode)}";
+        HoverGround = Colours.White;
+        Shortcut = Key.Digit1 + index;
+        Tooltip = rider.Record.FullName;
         var face = new Stack(
             screen.Wardrobe.InHelmet(rider.Record.Face, rider.TeamCode),
             new KeyCap(N(index + 1)).Pinned(Align.Start, Align.Start, -4, -3),
-            new Column(-8, JerseysOf(rider.Standing).Select(jersey => Signs.LeaderJersey(jersey, 16))).Pinned(Align.Start, Align.End, -5, 3));
+            new Column(-8, JerseysOf(rider.Standing).Select(jersey => Signs.LeaderJersey(jersey, 16)))
+                .Pinned(Align.Start, Align.End, -5, 3));
         var head = new Row(6, face.Sized(38, 38), new Column(1,
             new Label(rider.Record.Surname, Styles.Heading.Sized(17)).Squeezed(),
             new Row(4, group, order, speed)).Grow());

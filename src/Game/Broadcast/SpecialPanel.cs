@@ -16,7 +16,9 @@ sealed class SpecialPanel : Popup
 
     public SpecialPanel(RaceScreen screen, SpecialScene scene) : base(scene.Point.Place.Name)
     {
-        (this.screen, this.scene, CanDismiss) = (screen, scene, false);
+        this.screen = screen;
+        this.scene = scene;
+        CanDismiss = false;
         pool = Area("Candidates", rider => scene.Rest(rider)).Grow();
         competitor = Area("Competitor", scene.Compete).High(CardHeight + 8);
         leadOuts = Area("LeadOuts", scene.LeadOut).Grow();
@@ -42,7 +44,9 @@ sealed class SpecialPanel : Popup
     string Prizes()
     {
         var left = scene.Point.points.Skip(scene.Point.passedTotal).ToList();
-        return left is [1] ? T("txtOnePoint") : T("txtPointsShort", string.Join(", ", left.Take(5).Select(points => N(points))) + (left.Count > 5 ? " …" : ""));
+        return left is [1]
+            ? T("txtOnePoint")
+            : T("txtPointsShort", string.Join(", ", left.Take(5).Select(points => N(points))) + (left.Count > 5 ? " …" : ""));
     }
 
     DropArea Area(string name, Action<RaceRiderItem> place) =>

@@ -18,7 +18,8 @@ sealed class StandingsOverlay : Panel, IRacePanel
     {
         this.screen = screen;
         var field = screen.Race.Field;
-        tabs = new Choice(Captions.Select(key => T(key)), 0, tab => screen.Do(() => screen.Race.SwitchGlobalClas((Classification)(tab + 1))));
+        tabs = new Choice(
+            Captions.Select(key => T(key)), 0, tab => screen.Do(() => screen.Race.SwitchGlobalClas((Classification)(tab + 1))));
         table = new()
         {
             RowHeight = 30,
@@ -41,7 +42,8 @@ sealed class StandingsOverlay : Panel, IRacePanel
         this.OpenIf(wanted is not null);
         if (wanted is not { } type || type == shown)
             return;
-        (shown, tabs.Index) = (type, (int)type - 1);
+        shown = type;
+        tabs.Index = (int)type - 1;
         var lines = screen.Race.Field.Standings.Table(type);
         table.Show([]);
         table.Columns = Columns(type, lines.FirstOrDefault()?.time ?? 0);

@@ -11,7 +11,11 @@ sealed class TickerLines : Column, IRacePanel
     readonly RaceControllerV2 race;
     List<TickerMessage> shown = [];
 
-    public TickerLines(RaceControllerV2 race) : base(4) => (this.race, Items) = (race, Align.Start);
+    public TickerLines(RaceControllerV2 race) : base(4)
+    {
+        this.race = race;
+        Items = Align.Start;
+    }
 
     public void Refresh()
     {

@@ -14,7 +14,8 @@ sealed class RaceTitle : Card, IRacePanel
 
     public RaceTitle(RaceControllerV2 race) : base(3)
     {
-        (this.race, Justify) = (race, Align.Centre);
+        this.race = race;
+        Justify = Align.Centre;
         this.Floating().Wide(216).Pad(14, 0);
         Fill(
             StageLine(race.Field),
@@ -33,7 +34,8 @@ sealed class RaceTitle : Card, IRacePanel
         var point = race.points.Find(point => race.scenario.KmTo(point) > 0) ?? race.points[^1];
         (kind.Symbol, kind.Colour) =
             point.IsFinish ? ("flag", Colours.Ink) : point.IsSprint ? ("bolt", Colours.Green) : ("mountain", Colours.Red);
-        (next.Text, distance.Text) = (point.Place.Name, $"{N(race.scenario.KmTo(point), 1)} km");
+        next.Text = point.Place.Name;
+        distance.Text = $"{N(race.scenario.KmTo(point), 1)} km";
         kind.Tooltip = PointKind(point);
     }
 }
@@ -65,8 +67,10 @@ sealed class RaceProgress : Card, IRacePanel
         var race = screen.Race;
         var (group, length) = (race.GroupOf(race.rider3D), race.Field.stageData[^1].Km);
         float KmOf(GroupItem one) => Math.Min(length, one.LeaderPos / 1000);
-        (toGo.Text, slope.Text) = (N(race.scenario.KmTo(race.points[^1]), 1), Percent(group.Slope));
-        (speed.Text, GroupText.Text) = (screen.Speedometer.SpeedOf(race.rider3D), RaceSigns.GroupText(group.Group));
+        toGo.Text = N(race.scenario.KmTo(race.points[^1]), 1);
+        slope.Text = Percent(group.Slope);
+        speed.Text = screen.Speedometer.SpeedOf(race.rider3D);
+        GroupText.Text = RaceSigns.GroupText(group.Group);
         graph.ShownKm = KmOf(group);
         List<float> others = [.. race.groupData.Where(other => other != group).Select(KmOf)];
         if (!others.SequenceEqual(graph.OtherKms))
@@ -88,7 +92,8 @@ sealed class RaceButtons : Card, IRacePanel
 
     public RaceButtons(RaceScreen screen) : base(6)
     {
-        (this.screen, Justify) = (screen, Align.Centre);
+        this.screen = screen;
+        Justify = Align.Centre;
         speeds = [.. Speeds.Select((speed, i) => Small($"x{N(i + 1)}", $"×{N(i + 1)}", null, () => ChangeSpeed(speed)))];
         cameras = [.. Enum.GetValues<RaceCamera>().Zip(Cameras, (camera, sign) =>
             Small(camera.ToString(), "", sign.Icon, () => Use(camera)).Tip(WithKey(T(sign.Name), Key.K)))];

@@ -73,7 +73,8 @@ public sealed class CareerStart(SQLiteControl store)
             club.mStyle, club.cStyle, club.mColor1, club.mColor2, club.cColor1, club.cColor2, CreatedClub);
         var people = new Godness(store);
         people.CambiarNombresYPaisesACiclistas(CreatedClub, club.country);
-        people.CreateCyclist(club.country, club.region, rider.Especialidad, rider.Name, rider.Surname, Godness.Senior, bonus: 0, CreatedClub);
+        people.CreateCyclist(
+            club.country, club.region, rider.Especialidad, rider.Name, rider.Surname, Godness.Senior, bonus: 0, CreatedClub);
     }
 
     UserTeam UserOf(int slot)

@@ -26,7 +26,8 @@ public sealed class NewCareer
     public int Especialidad { get; set; }
 
     public UserTeam Start(SQLiteControl store) => CreatesClub
-        ? new CareerStart(store).WithCreatedClub(GameSlot, OriginalDB, CreatedClub(), new(RiderName.Value, RiderSurname.Value, Especialidad))
+        ? new CareerStart(store).WithCreatedClub(
+            GameSlot, OriginalDB, CreatedClub(), new(RiderName.Value, RiderSurname.Value, Especialidad))
         : new CareerStart(store).WithClub(GameSlot, OriginalDB, Club, ManagerName.Value, ManagerSurname.Value);
 
     TeamData CreatedClub() => new()

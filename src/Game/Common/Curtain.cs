@@ -1,6 +1,8 @@
 namespace Musette.Game.Common;
 
-/// <summary>A stretch of road that is drawn across the screen while the scene changes. It opens by itself, also on a scene that failed.</summary>
+/// <summary>
+/// A stretch of road that is drawn across the screen while the scene changes. It opens by itself, also on a scene that failed.
+/// </summary>
 public sealed class Curtain : Widget
 {
     Timer? moving;
@@ -10,7 +12,9 @@ public sealed class Curtain : Widget
 
     public Curtain()
     {
-        (Name, Layer, Active) = ("LoadingUsed", Layer.Curtain, false);
+        Name = "LoadingUsed";
+        Layer = Layer.Curtain;
+        Active = false;
         App.SceneLoaded += OnSceneLoaded;
     }
 

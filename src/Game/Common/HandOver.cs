@@ -38,7 +38,12 @@ public sealed class TempUserData : SceneObject
 /// <summary>The stage to prepare and to run, from its launch until the hub starts again.</summary>
 public sealed class RunRace : SceneObject
 {
-    public RunRace(int race, int stage) => (Name, this.race, this.stage) = ("RACE", race, stage);
+    public RunRace(int race, int stage)
+    {
+        Name = "RACE";
+        this.race = race;
+        this.stage = stage;
+    }
 
     public int race { get; }
     public int stage { get; }
@@ -49,7 +54,8 @@ public static class HandOver
 {
     extension(App app)
     {
-        public SQLiteControl Store => app.Kept<Holder<SQLiteControl>>()?.Value ?? throw new InvalidOperationException("The store is not open.");
+        public SQLiteControl Store =>
+            app.Kept<Holder<SQLiteControl>>()?.Value ?? throw new InvalidOperationException("The store is not open.");
 
         public LocalizationManager Texts => app.Kept<LocalizationManager>() ?? app.Keep(new LocalizationManager());
 

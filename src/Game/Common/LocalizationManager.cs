@@ -5,7 +5,8 @@ namespace Musette.Game.Common;
 /// <summary>The words of all languages, read once and kept across scenes.</summary>
 public sealed class LocalizationManager : SceneObject
 {
-    readonly Dictionary<string, Dictionary<string, string>> languages = Language.All.ToDictionary(l => l.Tag, _ => new Dictionary<string, string>());
+    readonly Dictionary<string, Dictionary<string, string>> languages =
+        Language.All.ToDictionary(l => l.Tag, _ => new Dictionary<string, string>());
     readonly HashSet<(string, string)> missed = [];
 
     public LocalizationManager() => App.Log.Try(nameof(LocalizationManager), () => Load(Path.Combine(App.Folders.ReadOnly, "texts.xml")));

@@ -19,7 +19,8 @@ public static partial class Words
     /// <summary>A whole number. Its digits are not grouped, since a comma means decimals to half of our readers.</summary>
     public static string N(long number) => number.ToString("0;−0", CultureInfo.InvariantCulture);
 
-    public static string N(double number, int decimals) => number.ToString($"N{(char)('0' + decimals)}", CultureInfo.InvariantCulture).Replace('-', '−');
+    public static string N(double number, int decimals) =>
+        number.ToString($"N{(char)('0' + decimals)}", CultureInfo.InvariantCulture).Replace('-', '−');
 
     /// <summary>A distance in whole kilometres.</summary>
     public static string InKm(double km) => N(km, 0) + " Km";
@@ -58,7 +59,8 @@ public sealed class Labelizator2000 : Label
 
     public Labelizator2000(string key, TextStyle? style = null, SKColor? colour = null, bool upper = false) : base("", style, colour)
     {
-        (Name, this.upper) = (key, upper);
+        Name = key;
+        this.upper = upper;
         OnEnable();
     }
 

@@ -50,7 +50,8 @@ public sealed class Ajustes(ManagerControl hub) : HubScreen(hub)
         Line("stethoscope", T("txtAutoStaff"), T("txtAutoStaffHint"), Automatic(Automatics.StaffKey)),
         Line("shirt-sport", T("txtAutoMerch"), T("txtAutoMerchHint"), Automatic(Automatics.MerchandiseKey))).Grow());
 
-    Toggle Automatic(string key) => new Toggle(App.Preferences.GetInt(key) == 1, isOn => App.Preferences.SetInt(key, isOn ? 1 : 0)).Named(key);
+    Toggle Automatic(string key) =>
+        new Toggle(App.Preferences.GetInt(key) == 1, isOn => App.Preferences.SetInt(key, isOn ? 1 : 0)).Named(key);
 
     static Row Line(string icon, string name, string hint, Toggle toggle) =>
         new Row(16, new Icon(icon, 24), new Column(2, new Label(name, Styles.Heading), Blocks.Paragraph(hint)).Grow(), toggle).Grow();

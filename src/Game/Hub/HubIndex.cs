@@ -27,7 +27,8 @@ sealed class HubIndex(ManagerControl hub) : Column
             if (value == Window.Home)
                 this.Wide(WideWidth).Pad(8, 7, 8, 8).Fill(Groups.SelectMany(group => group.Select(Line).Prepend(Heading(group.Key))));
             else
-                this.Wide(NarrowWidth).Pad(6, 6, 6, 8).Fill(Groups.SelectMany(Strip).Skip(1).Prepend(Sign(HubWindows.Of(Window.Home), "home")));
+                this.Wide(NarrowWidth).Pad(6, 6, 6, 8)
+                    .Fill(Groups.SelectMany(Strip).Skip(1).Prepend(Sign(HubWindows.Of(Window.Home), "home")));
             if (club is not null)
                 Show(club);
         }

@@ -2,7 +2,9 @@ using Musette.Game.Look;
 
 namespace Musette.Game.Hub;
 
-/// <summary>A screen of the hub: a column that fills the room beside the index, margins taken off. It is built anew at each visit.</summary>
+/// <summary>
+/// A screen of the hub: a column that fills the room beside the index, margins taken off. It is built anew at each visit.
+/// </summary>
 public abstract class HubScreen(ManagerControl hub) : Column(16)
 {
     /// <summary>Stands in the top bar in place of the window's title.</summary>

@@ -22,7 +22,8 @@ public sealed partial class ManagerControl
     /// <summary>Builds the frame and the screen on show anew, for another language, name or kit.</summary>
     public void Redraw()
     {
-        (topBar, index) = (new(this), new(this));
+        topBar = new(this);
+        index = new(this);
         Fill(new Column(0, topBar, new Row(0, index, desk.Grow()) { Items = Align.Stretch }.Grow()));
         App.Guard(Screen.Name, Screen.Refresh);
         ShowFrame();

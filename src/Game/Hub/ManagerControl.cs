@@ -44,13 +44,20 @@ public sealed partial class ManagerControl : Stack
     public int currentBlock => FormBlock.Of(Day);
     public Kit Kit => Kit.Of(clubItem);
 
-    public void ReadClock() => (day, Season) = (sqLite.GetDay(UserData.gameID), sqLite.GetSeason(UserData.gameID));
+    public void ReadClock()
+    {
+        day = sqLite.GetDay(UserData.gameID);
+        Season = sqLite.GetSeason(UserData.gameID);
+    }
 
     public void ReloadClub() => clubItem = sqLite.GetClubData(Db, TeamCode);
 
     /// <summary>Reads riders and juniors again, for whoever changed them.</summary>
-    public void ReloadSquad() =>
-        (squadList, juvenilList) = (sqLite.GetRiderData(Db, TeamCode, free: false), sqLite.GetJuvenilData(Db, TeamCode, free: false));
+    public void ReloadSquad()
+    {
+        squadList = sqLite.GetRiderData(Db, TeamCode, free: false);
+        juvenilList = sqLite.GetJuvenilData(Db, TeamCode, free: false);
+    }
 
     /// <summary>Hands a stage over to the race-day preparation, behind the curtain.</summary>
     public void StartSelectedGame(int race, int stage)

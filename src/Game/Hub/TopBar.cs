@@ -70,7 +70,9 @@ sealed class TopBar : Column
 
         public Counter(string name, string icon, string caption, Func<long, string> brief, Func<long, string> exact) : base(8)
         {
-            (this.brief, this.exact, figure.Name) = (brief, exact, "Bar" + name);
+            this.brief = brief;
+            this.exact = exact;
+            figure.Name = "Bar" + name;
             Fill(new Icon(icon, 20, Colours.BarText), TwoLines(figure, caption));
         }
 
@@ -79,7 +81,10 @@ sealed class TopBar : Column
             if (amount == next)
                 return;
             var from = amount ?? next;
-            (amount, figure.Colour, figure.Text, Tooltip) = (next, colour, brief(next), exact(next));
+            amount = next;
+            figure.Colour = colour;
+            figure.Text = brief(next);
+            Tooltip = exact(next);
             running?.Cancel();
             if (from != next)
                 running = Animate(Motion.Value, share => figure.Text = brief(from + (long)((next - from) * (double)Motion.EaseOut(share))));

@@ -4,7 +4,8 @@ namespace Musette.Game.Look;
 public static class Blocks
 {
     /// <summary>A card's heading, with whatever stands at its right end.</summary>
-    public static Row Heading(string text, params IEnumerable<Widget?> tools) => new(8, tools.Prepend(new Label(text, Styles.ListHeading).Squeezed().Grow()));
+    public static Row Heading(string text, params IEnumerable<Widget?> tools) =>
+        new(8, tools.Prepend(new Label(text, Styles.ListHeading).Squeezed().Grow()));
 
     /// <summary>The small capitals over a group.</summary>
     public static Label GroupLabel(string text) => new(text.ToUpperInvariant(), Styles.Group, Colours.Ink3);
@@ -33,7 +34,8 @@ public static class Blocks
     { Justify = Align.Centre, Items = Align.Centre }.Pad(16).Grow();
 
     /// <summary>The barrier and what is missing, for a footer.</summary>
-    public static Row Gate(string reason) => new(8, new Icon("barrier-block", 20, Colours.Red), new Label(reason, Styles.Strong.Sized(14), Colours.Red));
+    public static Row Gate(string reason) =>
+        new(8, new Icon("barrier-block", 20, Colours.Red), new Label(reason, Styles.Strong.Sized(14), Colours.Red));
 
     /// <summary>The control that stands in for a choice that is still missing.</summary>
     public static Pressable MissingChoice(string what, Action pressed) =>
@@ -44,7 +46,10 @@ public static class Blocks
     public static void Pulse(this Widget missed)
     {
         const float Beat = 0.5f;
-        missed.Animate(3 * Beat, share => missed.Halo = Colours.Red.Faint(0.6f * MathF.Abs(MathF.Sin(share * 3 * MathF.PI))), () => missed.Halo = Colours.None);
+        missed.Animate(
+            3 * Beat,
+            share => missed.Halo = Colours.Red.Faint(0.6f * MathF.Abs(MathF.Sin(share * 3 * MathF.PI))),
+            () => missed.Halo = Colours.None);
     }
 
     static void DrawHills(Painter painter, SKRect box)

@@ -19,7 +19,8 @@ public static class Signs
     static readonly string[] RaceStyleKeys = ["txtSuitsAllRounders", "txtSuitsClimbers", "txtSuitsSprinters", "txtSuitsCobbleRiders"];
 
     public static Widget Flag(int country, float width = 20) =>
-        new Picture(country > 0 ? FlagImage(country) : null) { Radius = width / 10 }.Sized(width, width * 0.75f).Edged(Colours.Ink.Faint(0.18f));
+        new Picture(country > 0 ? FlagImage(country) : null) { Radius = width / 10 }
+            .Sized(width, width * 0.75f).Edged(Colours.Ink.Faint(0.18f));
 
     public static string FlagImage(int country) => $"flags/{N(country)}";
 
@@ -30,7 +31,8 @@ public static class Signs
         var isLowest = category is not (RaceCategories.WC or RaceCategories.HC);
         painter.Fill(box, isLowest ? Colours.White : category == RaceCategories.WC ? Colours.Ink : Colours.Blue, 3);
         painter.Edge(isLowest ? box : box.Inset(1.5f), isLowest ? Colours.Ink : Colours.White, isLowest ? 1.5f : 1, isLowest ? 3 : 2);
-        painter.Text(CategoryName(category), Styles.Heading.Sized(height * 0.7f), isLowest ? Colours.Ink : Colours.White, box, Align.Centre);
+        painter.Text(
+            CategoryName(category), Styles.Heading.Sized(height * 0.7f), isLowest ? Colours.Ink : Colours.White, box, Align.Centre);
     }).Sized(MathF.Round(height * 1.48f), height);
 
     public static Widget Speciality(int spec, float size = 21) =>
@@ -53,7 +55,8 @@ public static class Signs
     public static string RaceStyleName(int style) => RaceStyleKeys.ElementAtOrDefault(style - 1) is { } key ? T(key) : "";
 
     public static Widget StageType(int type, float width = 24, SKColor? colour = null) =>
-        new Drawing((painter, box) => DrawStageType(painter, box, type, colour ?? Colours.Ink)).Sized(width, MathF.Round(width * 0.7f)).Tip(StageTypeName(type));
+        new Drawing((painter, box) => DrawStageType(painter, box, type, colour ?? Colours.Ink))
+            .Sized(width, MathF.Round(width * 0.7f)).Tip(StageTypeName(type));
 
     /// <summary>How many stages of each type a race has.</summary>
     public static IEnumerable<Row> StageCounts(FullRaceItem race) => Enumerable.Range(1, race.Stages).CountBy(race.StageType)

@@ -12,7 +12,10 @@ public sealed class StepRoad : Widget
     /// <param name="chosen">Hears which stone was pressed; without it the stones only show the way.</param>
     public StepRoad(IReadOnlyList<string> titles, int current, Action<int>? chosen = null)
     {
-        (this.titles, this.chosen, ridden, Height) = (titles, chosen, new(this, Motion.Value), 89);
+        this.titles = titles;
+        this.chosen = chosen;
+        ridden = new(this, Motion.Value);
+        Height = 89;
         Current = current;
     }
 

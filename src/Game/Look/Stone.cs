@@ -3,7 +3,13 @@ namespace Musette.Game.Look;
 /// <summary>A kilometre stone. Its cap is yellow for now, ink for done, line-strong for to come and red for a climb.</summary>
 public sealed class Stone : Widget
 {
-    public Stone(string text, SKColor cap, float width = 28) => (Text, Cap, Width, Height) = (text, cap, width, MathF.Round(width * 1.22f));
+    public Stone(string text, SKColor cap, float width = 28)
+    {
+        Text = text;
+        Cap = cap;
+        Width = width;
+        Height = MathF.Round(width * 1.22f);
+    }
 
     public string Text { get; set => Change(ref field, value); }
     public SKColor Cap { get; set => Change(ref field, value); }
@@ -22,7 +28,8 @@ public sealed class Stone : Widget
         using (painter.Clip(face))
             painter.Fill(outline, Colours.White);
         painter.Stroke(outline, Colours.Ink, 1.5f);
-        painter.Text(text, Styles.Heading.Sized(MathF.Round(Math.Min(face.Height * 0.92f, box.Width * 0.62f))), Colours.Ink, face.MidX, face.MidY - 0.5f, Align.Centre);
+        var style = Styles.Heading.Sized(MathF.Round(Math.Min(face.Height * 0.92f, box.Width * 0.62f)));
+        painter.Text(text, style, Colours.Ink, face.MidX, face.MidY - 0.5f, Align.Centre);
         return face;
     }
 

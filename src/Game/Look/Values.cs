@@ -9,7 +9,8 @@ public static class Values
         new(value / 100, Colours.Band(muchIsBad ? 100 - value : value), height) { Potential = potential / 100 };
 
     /// <summary>For a table's cell: the number above its bar.</summary>
-    public static Widget Cell(float value, float potential = 0, bool muchIsBad = false) => Above(N((int)value), Banded(value, potential, muchIsBad));
+    public static Widget Cell(float value, float potential = 0, bool muchIsBad = false) =>
+        Above(N((int)value), Banded(value, potential, muchIsBad));
 
     /// <summary>For a table's cell: the potential as a number, above a neutral bar of the rating and what may come.</summary>
     public static Widget PotentialCell(float rating, float potential) =>
@@ -30,7 +31,8 @@ public static class Values
         new Row(8, new Label(caption, Styles.Body, Colours.Ink2).Squeezed().Grow(), new Label(value, Styles.Heading, colour)).High(30);
 
     /// <summary>A slider under a line with its caption and, at the right end, its value.</summary>
-    public static Column Slider(string name, string caption, int min, int max, int value, Func<int, string> format, Action<int> changed, int step = 1)
+    public static Column Slider(
+        string name, string caption, int min, int max, int value, Func<int, string> format, Action<int> changed, int step = 1)
     {
         var shown = new Label(format(value), Styles.Number.Sized(19));
         var slider = new Slider(min, max, value, next =>

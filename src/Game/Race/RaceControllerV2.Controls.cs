@@ -52,7 +52,8 @@ public sealed partial class RaceControllerV2
         if (!rider.isPlayer || rider.Finished || raceStatus == RaceStatus.Halted)
             return;
         Selection = Selection?.Rider == rider ? null : new(this, rider, CloseRiderPanels);
-        (rider3D, lastGroup3D) = (rider, rider.Group);
+        rider3D = rider;
+        lastGroup3D = rider.Group;
         Selection?.LoadRiderOrders();
     }
 
@@ -72,7 +73,11 @@ public sealed partial class RaceControllerV2
     public void PopUpExit()
     {
         if (CanPopUpExit)
-            (backFromPauseSpeed, raceNominalSpeed, raceCurrentSpeed) = (raceNominalSpeed, 0, 0);
+        {
+            backFromPauseSpeed = raceNominalSpeed;
+            raceNominalSpeed = 0;
+            raceCurrentSpeed = 0;
+        }
     }
 
     public void CancelPopUp()
@@ -95,7 +100,9 @@ public sealed partial class RaceControllerV2
     void HaltForChoice()
     {
         Halt();
-        (Selection, selectedGroup, currentGlobalClas) = (null, 0, null);
+        Selection = null;
+        selectedGroup = 0;
+        currentGlobalClas = null;
     }
 
     /// <summary>From a finish line where nobody is coming, the camera goes back to the best placed of the player's riders.</summary>

@@ -128,14 +128,20 @@ public sealed partial class RaceControllerV2 : RaceCore
                 return;
             if (onScreen)
                 HaltForChoice();
-            riders.ForEach(rider => (rider.NextPoint, rider.FinishingWith) = (next + 1, point.IsFinish ? group : null));
+            riders.ForEach(rider =>
+            {
+                rider.NextPoint = next + 1;
+                rider.FinishingWith = point.IsFinish ? group : null;
+            });
             scenario.SpecialAction(group, riders, point, onScreen);
             if (onScreen)
                 return;
         }
     }
 
-    /// <summary>The order at the line is the result. A group has the time of its first rider, and so has whoever comes in with it.</summary>
+    /// <summary>
+    /// The order at the line is the result. A group has the time of its first rider, and so has whoever comes in with it.
+    /// </summary>
     void BookFinisher(RaceRiderItem rider, int seconds)
     {
         if (!rider.Finished && Peloton.finishedGroups.Sum(group => group.Riders) > finishedRiders.Count)

@@ -25,7 +25,8 @@ public sealed partial record NameRule(int Blanks, int Shortest, int Longest)
         Tidy(typed).TrimEnd() is var name && Letters(name) + WholeWord().Count(name) >= Shortest && Letters(name) <= Longest ? name : null;
 
     /// <summary>Any three signs, in capitals; null where it is refused.</summary>
-    public static string? CheckTeamAbbr(string typed) => Letters(typed.Trim()) == AbbreviationLength ? typed.Trim().ToUpperInvariant() : null;
+    public static string? CheckTeamAbbr(string typed) =>
+        Letters(typed.Trim()) == AbbreviationLength ? typed.Trim().ToUpperInvariant() : null;
 
     static int Letters(string text) => new StringInfo(text).LengthInTextElements;
 

@@ -25,7 +25,11 @@ public sealed class SeasonPreparation
     readonly SQLiteControl store;
     readonly bool isFirstSeason;
 
-    SeasonPreparation(SQLiteControl store, bool isFirstSeason) => (this.store, this.isFirstSeason) = (store, isFirstSeason);
+    SeasonPreparation(SQLiteControl store, bool isFirstSeason)
+    {
+        this.store = store;
+        this.isFirstSeason = isFirstSeason;
+    }
 
     /// <summary>Every form plan brings its tiredness along, and a level is cut to a whole number.</summary>
     public static SeasonPreparation ForNewCareer(SQLiteControl store) => new(store, isFirstSeason: true);

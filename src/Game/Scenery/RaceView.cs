@@ -32,7 +32,8 @@ public sealed class RaceView
 
     public RaceView(RaceControllerV2 race, Typesetter type)
     {
-        (this.race, scenario) = (race, race.scenario);
+        this.race = race;
+        scenario = race.scenario;
         var circuit = scenario.Circuit;
         Landscape = new(circuit, type);
         camControl = new(circuit);

@@ -16,7 +16,9 @@ public sealed partial class DayCard : Card
 
     public DayCard(ManagerControl hub) : base(8)
     {
-        (this.hub, pasodia, listensFrom) = (hub, new(hub.sqLite, hub.UserData), App.Clock.Time + DeafSeconds);
+        this.hub = hub;
+        pasodia = new(hub.sqLite, hub.UserData);
+        listensFrom = App.Clock.Time + DeafSeconds;
         ProximoEstado = new Button(T("txtPassDay"), Press, ButtonKind.Primary).Large().Onward().Named("DayButton").OnKey(Key.Enter);
         this.Pad(20, 16, 20, 8).Fill(new Row(16, title.Grow(), ProximoEstado), facts.High(20), picture.Grow());
     }

@@ -87,7 +87,9 @@ public static class DayPopups
             new Column(0,
                 new Label(race.Name, Styles.Strong),
                 new Label($"{length} · {stay}", Styles.Small, Colours.Ink2).Squeezed(),
-                LackFor(outlook) is { } lack ? new Label(lack, Styles.Small, Colours.Red).Squeezed().Named($"Lack{race.RaceCode}") : null).Grow(),
+                LackFor(outlook) is { } lack
+                    ? new Label(lack, Styles.Small, Colours.Red).Squeezed().Named($"Lack{race.RaceCode}")
+                    : null).Grow(),
             race.Estado == EntryStates.Open
                 ? new Button(T("txtRequest"), Request).Small().Named($"Request{race.RaceCode}")
                 : new Row(6, new Icon("clock"), new Label(T("txtRequested"), Styles.Strong.Sized(14)))).Pad(0, 10);

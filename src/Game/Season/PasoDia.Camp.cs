@@ -29,7 +29,8 @@ public sealed partial class PasoDia
     void Report(CampPlan camp)
     {
         string Each(Func<RiderItem, int, FormattableString> figure) => string.Join("! ",
-            camp.Riders.Select(rider => string.Join(';', camp.Abilities.Select(ability => FormattableString.Invariant(figure(rider, ability))))));
+            camp.Riders.Select(rider =>
+                string.Join(';', camp.Abilities.Select(ability => FormattableString.Invariant(figure(rider, ability))))));
 
         EnviarMensaje("msgTFinStage", camp.Trainer is { Name.Length: > 0 } trainer ? trainer.Surname : "txtTrainer",
             string.Join("; ", camp.Riders.Select(rider => " " + rider.Surname)),

@@ -7,7 +7,9 @@ public sealed partial class PasoDia
 {
     const float DailyTrainingBase = 0.1f;
 
-    /// <summary>The order matters: the day's figures are cleared before anything is paid, and the days in the red are counted last.</summary>
+    /// <summary>
+    /// The order matters: the day's figures are cleared before anything is paid, and the days in the red are counted last.
+    /// </summary>
     void ActualizacionesDia()
     {
         var (db, tomorrow) = (Db, Day + 1);

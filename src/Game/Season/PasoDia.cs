@@ -87,7 +87,8 @@ public sealed partial class PasoDia(SQLiteControl sqLite, UserTeam UserData)
             (Day, temp, state) = before;
             throw;
         }
-        (Decided, DayChanged) = (decided, Day != before.Day);
+        Decided = decided;
+        DayChanged = Day != before.Day;
         if (temp != before.Season)
             sqLite.Log.Try(nameof(sqLite.Vacuum), () => sqLite.Vacuum(Db));
         return Stop;

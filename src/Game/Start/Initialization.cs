@@ -31,7 +31,9 @@ public sealed class Initialization : Stack
             After(0.2f, LoadNextScene);
     }
 
-    /// <summary>Takes the player's files for this start of the game alone, installs what is missing, and keeps the store for all scenes.</summary>
+    /// <summary>
+    /// Takes the player's files for this start of the game alone, installs what is missing, and keeps the store for all scenes.
+    /// </summary>
     public static SQLiteControl OpenStore(App app)
     {
         app.Kept<Holder<SQLiteControl>>()?.Destroy();

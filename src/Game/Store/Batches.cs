@@ -23,7 +23,12 @@ public sealed partial class SQLiteControl
         ApplyPendingMorale(Db);
     }
 
-    void DropBatches() => (StageBatch, DayBatch, DayBatchDatabase) = ([], [], "");
+    void DropBatches()
+    {
+        StageBatch = [];
+        DayBatch = [];
+        DayBatchDatabase = "";
+    }
 
     // Emptied first: a statement that fails must not come back with every later flush.
     void Flush(string db, List<Statement> batch)

@@ -47,7 +47,8 @@ public sealed partial class SQLiteControl(Folders folders, Preferences preferenc
         }
         catch
         {
-            (StageBatch, DayBatch) = ([.. batches.Stage], [.. batches.Day]);
+            StageBatch = [.. batches.Stage];
+            DayBatch = [.. batches.Day];
             Undo(outermost);
             throw;
         }

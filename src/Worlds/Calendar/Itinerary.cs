@@ -14,7 +14,9 @@ public sealed class Itinerary
 
     Itinerary(RacePlan race, Dice dice)
     {
-        (this.race, this.dice, places) = (race, dice, new(race.Language, dice));
+        this.race = race;
+        this.dice = dice;
+        places = new(race.Language, dice);
         start = (places.Invent(Place.Town), null);
     }
 

@@ -13,7 +13,12 @@ public sealed class Ripple(float steps, Dice dice)
         var before = Value;
         progress += pace;
         if (progress >= 1)
-            (from, to, progress, pace) = (to, dice.Fraction(), 0, dice.Between(0.65f, 1.35f) / steps);
+        {
+            from = to;
+            to = dice.Fraction();
+            progress = 0;
+            pace = dice.Between(0.65f, 1.35f) / steps;
+        }
         return Value - before;
     }
 }

@@ -45,7 +45,10 @@ public sealed class Road
 
     Road(List<Leg> legs, float floor, float relief, float? startHeight, Dice dice)
     {
-        (this.legs, this.floor, this.relief, this.dice) = (legs, floor, relief, dice);
+        this.legs = legs;
+        this.floor = floor;
+        this.relief = relief;
+        this.dice = dice;
         hills = [(new(26, dice), 0.8f), (new(8, dice), 0.52f), (new(2.5f, dice), 0.2f)];
         height = startHeight ?? floor + relief * dice.Between(0, 0.3f);
         points = [new(height)];

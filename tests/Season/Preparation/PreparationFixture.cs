@@ -4,13 +4,15 @@ static class PreparationFixture
 {
     /// <summary>The first tour that opens on the road and has a time trial later on.</summary>
     public static FullRaceItem Tour(this SQLiteControl store) => store.GetRaces(store.Db).OrderBy(race => race.Stages).First(race =>
-        race.Stages > 2 && race.StageType(1) != StageTypes.TimeTrial && race.StageType(2) != StageTypes.TimeTrial && race.TimeTrialStage() > 0);
+        race.Stages > 2 && race.StageType(1) != StageTypes.TimeTrial && race.StageType(2) != StageTypes.TimeTrial
+        && race.TimeTrialStage() > 0);
 
     public static FullRaceItem OneDayRace(this SQLiteControl store) => store.GetRaces(store.Db).First(race => race.StageProfiles == "3");
 
     public static int TimeTrialStage(this FullRaceItem race) => race.StageProfiles.IndexOf('5') + 1;
 
-    public static void SetTokens(this SQLiteControl store, int tokens) => store.SumarPanoja(store.Db, tokens - store.Tokens(store.Db), Cause.Tokens);
+    public static void SetTokens(this SQLiteControl store, int tokens) =>
+        store.SumarPanoja(store.Db, tokens - store.Tokens(store.Db), Cause.Tokens);
 
     /// <summary>Two vehicles, and a weaker and a stronger one of each kind of race staff.</summary>
     public static void HireCrew(this SQLiteControl store)
@@ -21,7 +23,8 @@ static class PreparationFixture
         {
             foreach (var (name, surname, media, spec) in new[] { ("Odile", "Vasseur", 55, 1), ("Maximiliano", "Etxeberria-Lund", 65, 2) })
             {
-                (member.Name, member.Surname, member.Media, member.Spec, member.SpecAbility, member.Country) = (name, surname, media, spec, 2, 60);
+                (member.Name, member.Surname, member.Media, member.Spec, member.SpecAbility, member.Country) =
+                    (name, surname, media, spec, 2, 60);
                 store.CreateStaffCandidate(store.Db, member);
             }
         }

@@ -22,7 +22,8 @@ public sealed class RaceDayRulesTests
     [InlineData(10, "2-3 3-3")]
     public void Both_bonuses_take_ten_tokens_and_are_written_in_the_order_of_their_kinds(int tokens, string texts)
     {
-        var draw = Enumerable.Range(0, 50).Select(seed => new BonusDraw(StageTypes.TimeTrial, tokens, new(seed))).First(draw => draw.Drawn[1] == 2);
+        var draw = Enumerable.Range(0, 50).Select(seed => new BonusDraw(StageTypes.TimeTrial, tokens, new(seed)))
+            .First(draw => draw.Drawn[1] == 2);
         draw.SelectBonus(BonusChoice.Both);
         Assert.Equal(texts, $"{draw.Texts.Bonus1} {draw.Texts.Bonus2}");
     }

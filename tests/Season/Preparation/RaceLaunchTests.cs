@@ -22,7 +22,8 @@ public sealed class RaceLaunchTests : PreparationTest
         Assert.Equal(
             plan.riderList.Select(rider => rider.RiderCode).Order(),
             Store.Rows<int>(Store.Db, """
-                SELECT RiderCode FROM Rider WHERE TeamCode = @Club AND Status = 1 AND StatusType = @RaceCode AND StatusDays = @Stages ORDER BY 1
+                SELECT RiderCode FROM Rider
+                WHERE TeamCode = @Club AND Status = 1 AND StatusType = @RaceCode AND StatusDays = @Stages ORDER BY 1
                 """, new { Club, Tour.RaceCode, Tour.Stages }));
         Assert.Equal([Tour.Name, ""], Store.FleetBasicData(Store.Db).Select(vehicle => vehicle.StatusName));
         Assert.Equal([1, 1, 2], RaceCrew.Kinds.Select(kind => Store.GetStaff(Store.Db, kind, free: true).Count));
@@ -47,7 +48,9 @@ public sealed class RaceLaunchTests : PreparationTest
         Assert.Equal(
             ["1 1000", "3 0100", "3 0010", "3 0001", "3 0000"],
             rows.Take(5).Select(row => $"{row.Role} {row.Mountain}{row.Points}{row.Escapes}{row.Attacks}"));
-        Assert.All(rows, row => Assert.Equal((1, 3, $"{plan.Bonus.Drawn[1]}", ""), (row.Category, row.Bike, row.Bonus1.Split('-')[0], row.Bonus2)));
+        Assert.All(rows, row => Assert.Equal(
+            (1, 3, $"{plan.Bonus.Drawn[1]}", ""),
+            (row.Category, row.Bike, row.Bonus1.Split('-')[0], row.Bonus2)));
         Assert.Equal(tokens, Store.Tokens(Store.Db));
         Assert.Equal([1, -1, -1], plan.riderList.Take(3).Select(rider => Satisfactions()[rider.RiderCode] - before[rider.RiderCode]));
     }

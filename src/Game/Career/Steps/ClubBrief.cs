@@ -12,9 +12,12 @@ sealed class ClubBrief : Card
     public ClubBrief(ClubOffer offer) : base(0)
     {
         var (club, kit) = (offer.Club, Kit.Of(offer.Club));
-        var home = new Row(8, Signs.Flag(club.Country), new Label(App.Store.NombreNacion(App.Store.Db, club.Country), Styles.Body, Colours.Ink2));
+        var home = new Row(8,
+            Signs.Flag(club.Country),
+            new Label(App.Store.NombreNacion(App.Store.Db, club.Country), Styles.Body, Colours.Ink2));
         var outfit = new Row(8, new JerseyBadge(kit, 128), new ShortsPicture(kit, 88).AlignY(Align.End)).Pinned(Align.Centre, Align.Centre);
-        (Width, Padding) = (CardWidth, new(8, 8, 8, 8));
+        Width = CardWidth;
+        Padding = new(8, 8, 8, 8);
         Fill(
             new Panorama(outfit) { Radius = 4 }.Grow(),
             new Column(8,

@@ -14,10 +14,13 @@ sealed class ClubStep : CareerStep
 
     public ClubStep(NewCareer career) : base(T("txtAskClub"))
     {
-        (this.career, offers) = (career, ClubOffers.Read(App.Store));
+        this.career = career;
+        offers = ClubOffers.Read(App.Store);
         var open = offers.SelectMany(division => division).Where(offer => !offer.IsLocked).OrderBy(offer => offer.Club.Category).ToList();
-        var category = (open.Find(offer => offer.Club.TeamCode == career.Club) ?? open.FirstOrDefault())?.Club.Category ?? ClubOffers.SecondDivision;
-        var tabs = new Tabs([T("txtFirstDivision"), T("txtSecondDivision")], category - 1, tab => PopulateTeamGrid(tab + 1)).Named("Divisions");
+        var category = (open.Find(offer => offer.Club.TeamCode == career.Club) ?? open.FirstOrDefault())?.Club.Category
+            ?? ClubOffers.SecondDivision;
+        var tabs = new Tabs([T("txtFirstDivision"), T("txtSecondDivision")], category - 1, tab => PopulateTeamGrid(tab + 1))
+            .Named("Divisions");
         var level = new Label(T("txtManagerLevel", App.Store.ManagerLevel()), Styles.Head, Colours.Ink3).Tip(T("txtManagerLevelHelp"));
         Fill(new TabbedCard(tabs, new Card(0, grid.Grow()).Pad(8), level).Grow(), brief);
         PopulateTeamGrid(category);
@@ -38,7 +41,9 @@ sealed class ClubStep : CareerStep
     {
         var club = offer.Club;
         var standing = offer.IsLocked
-            ? new Row(4, new Icon("lock", 16, Colours.Ink3), new Label(T("txtLevelNeeded", offer.LevelNeeded), Styles.Head, Colours.Ink3)).Grow()
+            ? new Row(4,
+                new Icon("lock", 16, Colours.Ink3),
+                new Label(T("txtLevelNeeded", offer.LevelNeeded), Styles.Head, Colours.Ink3)).Grow()
             : new Row(8, Values.Banded(club.Level).Grow(), new Label(N(club.Level), Styles.Value)).Grow();
         var words = new Column(4,
             new Label(club.Name, Styles.Heading, offer.IsLocked ? Colours.Ink3 : Colours.Ink).Squeezed(),

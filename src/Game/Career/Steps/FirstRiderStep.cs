@@ -13,7 +13,8 @@ sealed class FirstRiderStep : CareerStep
 
     public FirstRiderStep(NewCareer career) : base(T("txtAskFirstRider"))
     {
-        (this.career, tiles) = (career, Speciality.All.ToDictionary(spec => spec, Tile));
+        this.career = career;
+        tiles = Speciality.All.ToDictionary(spec => spec, Tile);
         var form = new Card(8,
             new Row(16,
                 Field("RiderName", T("txtFirstName"), career.RiderName).Grow(),
@@ -27,7 +28,10 @@ sealed class FirstRiderStep : CareerStep
     protected override void Refresh()
     {
         foreach (var (spec, tile) in tiles)
-            (tile.IsSelected, tile.EdgeColour) = (spec == career.Especialidad, spec == career.Especialidad ? Colours.Ink : Colours.Line);
+        {
+            tile.IsSelected = spec == career.Especialidad;
+            tile.EdgeColour = spec == career.Especialidad ? Colours.Ink : Colours.Line;
+        }
         preview.Fill(Papers.RaceNumber(career));
         base.Refresh();
     }

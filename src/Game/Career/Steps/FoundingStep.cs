@@ -54,7 +54,8 @@ sealed class FoundingStep : CareerStep
         if (career.Country == 0 && isMarked)
             return Blocks.MissingChoice(T("txtChooseCountry"), ShowCountryList);
         var name = career.Country == 0 ? T("txtChooseCountry") : App.Store.NombreNacion(App.Store.Db, career.Country);
-        return new Pressable(ShowCountryList, Signs.Flag(career.Country, 28), new Label(name, Styles.Text).Grow(), new Icon("chevron-right", 16))
+        return new Pressable(
+            ShowCountryList, Signs.Flag(career.Country, 28), new Label(name, Styles.Text).Grow(), new Icon("chevron-right", 16))
             .High(44).Pad(12, 0).On(Colours.White, 6).Edged(Colours.LineStrong, 1.5f);
     }
 

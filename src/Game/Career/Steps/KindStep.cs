@@ -25,7 +25,8 @@ sealed class KindStep : CareerStep
         }
 
         Fill(
-            new Poster(new Drawing(PaintLeague), T("txtTakeOverClub"), T("txtTakeOverClubHint"), () => SelectBD(false)).Named("ExistingTeam"),
+            new Poster(new Drawing(PaintLeague), T("txtTakeOverClub"), T("txtTakeOverClubHint"), () => SelectBD(false))
+                .Named("ExistingTeam"),
             new Poster(new Drawing(PaintWorkshop), T("txtFoundClub"), T("txtFoundClubHint"), () => SelectBD(true)).Named("CreatedTeam"));
     }
 
@@ -51,7 +52,8 @@ sealed class KindStep : CareerStep
         foreach (var (index, dye) in Dyes.Index())
         {
             var angle = MathF.PI * (index - 3) / 6.6f;
-            painter.Dot(jersey.Middle + new SKPoint(200 * MathF.Sin(angle), 30 - 172 * MathF.Cos(angle)), 40, Colours.Rgb(dye), Colours.Card, 3);
+            var place = jersey.Middle + new SKPoint(200 * MathF.Sin(angle), 30 - 172 * MathF.Cos(angle));
+            painter.Dot(place, 40, Colours.Rgb(dye), Colours.Card, 3);
         }
     }
 }

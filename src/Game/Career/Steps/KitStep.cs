@@ -19,6 +19,7 @@ sealed class KitStep : CareerStep
             new Row(8, Signs.Flag(career.Country), Signs.Badge(career.Abbreviation.Value))).Grow()).Pad(0, 8, 8, 0);
         Fill(
             new KitPicker(career.Kit, kit => career.Kit = portrait.Kit = jersey.Kit = shorts.Kit = kit).Grow(),
-            new Card(0, new Panorama(outfit.Pinned(Align.Centre, Align.Centre)) { Radius = 4 }.Grow(), plate).Pad(8).Wide(ClubBrief.CardWidth));
+            new Card(0, new Panorama(outfit.Pinned(Align.Centre, Align.Centre)) { Radius = 4 }.Grow(), plate)
+                .Pad(8).Wide(ClubBrief.CardWidth));
     }
 }

@@ -14,7 +14,8 @@ sealed class ManagerStep : CareerStep
     public ManagerStep(NewCareer career) : base(T("txtAskManager"))
     {
         var offer = ClubOffers.Read(App.Store).SelectMany(division => division).Single(offer => offer.Club.TeamCode == career.Club);
-        (this.career, club) = (career, offer.Club);
+        this.career = career;
+        club = offer.Club;
         var names = new Row(16,
             Field("ManagerName", T("txtFirstName"), career.ManagerName).Grow(),
             Field("ManagerSurname", T("txtSurname"), career.ManagerSurname).Grow());

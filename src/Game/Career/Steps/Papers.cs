@@ -30,7 +30,8 @@ static class Papers
     {
         var number = new Column(0,
             new Label(career.Abbreviation.Value, Styles.Heading, Colours.White).Centred().High(24).On(Colours.Ink),
-            new Label("1", Styles.Display.Sized(68)).Centred().Grow()).Sized(96, 100).On(Colours.White, 4).Edged(Colours.Ink, 1.5f).Clipped();
+            new Label("1", Styles.Display.Sized(68)).Centred().Grow())
+            .Sized(96, 100).On(Colours.White, 4).Edged(Colours.Ink, 1.5f).Clipped();
         var plate = new Row(12,
             Signs.Flag(career.Country, 32),
             new Column(0, Written(career.RiderName.Text, Styles.Text), Written(career.RiderSurname.Text, Styles.Screen)).Grow(),

@@ -11,8 +11,11 @@ sealed class Poster : Pressable
     public Poster(Widget picture, string title, string sentence, Action chosen) : base(chosen)
     {
         var words = new Column(4, new Label(title, Styles.Title).Squeezed(), new Label(sentence, Styles.Text, Colours.Ink2).Wrapped(3));
-        Fill(new Column(0, new Panorama(picture) { Radius = 4 }.Grow(), new Row(24, words.Grow(), arrow).High(116).Pad(16, 8, 16, 0)).Grow());
-        (Grow, HoverGround) = (1, Colours.White);
+        Fill(new Column(0,
+            new Panorama(picture) { Radius = 4 }.Grow(),
+            new Row(24, words.Grow(), arrow).High(116).Pad(16, 8, 16, 0)).Grow());
+        Grow = 1;
+        HoverGround = Colours.White;
         this.On(Colours.Card, 8).Pad(8);
         After(Motion.Opening, () => hasArrived = true);
     }

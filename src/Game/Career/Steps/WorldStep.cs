@@ -15,7 +15,10 @@ sealed class WorldStep : CareerStep
         {
             App.Store.OpenTemplate(world);
             if (world != career.OriginalDB)
-                (career.OriginalDB, career.Club) = (world, 0);
+            {
+                career.OriginalDB = world;
+                career.Club = 0;
+            }
             next();
         }
 
@@ -31,7 +34,12 @@ sealed class WorldStep : CareerStep
         var squads = store.GetSquads(db);
         var stars = squads.Select(squad => squad.MaxBy(rider => rider.Average)!).OrderByDescending(rider => rider.Average).Take(Stars);
         var podium = new Row(16, stars.Select(rider => Star(db, rider))) { Justify = Align.Centre, Items = Align.Centre }.Pad(16);
-        var title = world switch { CareerStart.MensWorld => T("txtMensWorld"), CareerStart.WomensWorld => T("txtWomensWorld"), _ => entry.Name };
+        var title = world switch
+        {
+            CareerStart.MensWorld => T("txtMensWorld"),
+            CareerStart.WomensWorld => T("txtWomensWorld"),
+            _ => entry.Name,
+        };
         var facts = T("txtWorldFacts", squads.Count, N(squads.Sum(squad => squad.Count())), store.GetRaces(db).Count);
         return new Poster(podium, title, facts, chosen).Named($"World{N(world)}");
     }
@@ -45,6 +53,7 @@ sealed class WorldStep : CareerStep
             Portrait.Large(face, Kit.Of(club), 156).With(portrait => portrait.Radius = 4),
             new Column(0,
                 new Row(8, Signs.Flag(rider.Country), new Label(rider.Surname, Styles.ListHeading).Squeezed().Grow()),
-                new Label(club.Name, Styles.Small, Colours.Ink2)).Pad(4, 0, 4, 4)).Wide(172).Pad(8).On(Colours.Card, 8).Edged(Colours.LineStrong);
+                new Label(club.Name, Styles.Small, Colours.Ink2)).Pad(4, 0, 4, 4))
+                .Wide(172).Pad(8).On(Colours.Card, 8).Edged(Colours.LineStrong);
     }
 }

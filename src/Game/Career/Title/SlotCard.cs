@@ -9,7 +9,8 @@ sealed record SaveSlot(GameDataItem Entry, StorageException? Fault)
     public bool IsFree => Entry.Used == 0;
     public bool IsPlayable => !IsFree && Fault is null;
 
-    public static SaveSlot Read(SQLiteControl store, GameDataItem entry) => new(entry, entry.Used == 0 ? null : store.FaultOfCareer(entry.Code));
+    public static SaveSlot Read(SQLiteControl store, GameDataItem entry) =>
+        new(entry, entry.Used == 0 ? null : store.FaultOfCareer(entry.Code));
 }
 
 /// <summary>One save slot beside its kilometre stone: free, a career to continue, or one that can't be opened.</summary>
@@ -23,7 +24,10 @@ sealed class SlotCard : Row
     /// <param name="isSuggested">The slot that the player most likely came for: it has the yellow button, and Enter.</param>
     public SlotCard(SaveSlot slot, bool isSuggested, GameSelection screen) : base(12)
     {
-        (entry, this.screen, Name, MaxHeight) = (slot.Entry, screen, $"Game{N(slot.Entry.Code)}", 80);
+        entry = slot.Entry;
+        this.screen = screen;
+        Name = $"Game{N(slot.Entry.Code)}";
+        MaxHeight = 80;
         var cap = isSuggested ? Colours.Yellow : slot.IsFree ? Colours.LineStrong : slot.IsPlayable ? Colours.Ink : Colours.Red;
         Widget card = slot.Fault is { } fault ? Broken(fault) : !slot.IsFree ? Career(isSuggested) : isSuggested ? Invitation() : Free();
         Fill(new Stone(N(entry.Code), cap, StoneWidth), card.Grow().AlignY(Align.Stretch));
@@ -70,7 +74,8 @@ sealed class SlotCard : Row
         new Pressable(Begin, new Icon("plus", 48, Colours.Ink3).Pad(14), new Label(T("txtNewCareer"), Styles.Button, Colours.Ink3))
         { Name = "NewGame", Gap = 12, Radius = 8, HoverGround = Colours.Card }.Pad(12, 0).Edged(Colours.Line, 1.5f);
 
-    Button DeleteButton() => new Button("", OpenDeleteConfirmation, ButtonKind.Quiet, "trash").Small().Named("Delete").Tip(T("txtDeleteCareer"));
+    Button DeleteButton() =>
+        new Button("", OpenDeleteConfirmation, ButtonKind.Quiet, "trash").Small().Named("Delete").Tip(T("txtDeleteCareer"));
 
     void Begin() => screen.NewGame(entry.Code);
 

@@ -43,7 +43,9 @@ sealed class TitlePage : Row
         new Button(T("txtSettings"), () => new TitleSettings(Refresh).Open(), ButtonKind.Quiet, "settings").Small().Named("Settings"),
         new Button(T("txtQuit"), App.Quit, ButtonKind.Quiet, "power").Small().Named("Quit"),
         new Spacer(),
-        new Row(8, new Icon("award", 18, Colours.Ink3), new Label(T("txtManagerLevel", App.Store.ManagerLevel()), Styles.Head, Colours.Ink3))
+        new Row(8,
+            new Icon("award", 18, Colours.Ink3),
+            new Label(T("txtManagerLevel", App.Store.ManagerLevel()), Styles.Head, Colours.Ink3))
             .Tip(T("txtManagerLevelHelp")));
 
     sealed class Itinerary : Column

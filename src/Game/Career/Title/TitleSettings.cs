@@ -20,7 +20,8 @@ sealed class TitleSettings : Popup
 
         var languages = Language.All.Select(language => new DropDownOption(language.Name));
         Body.Fill(Blocks.Ruled(
-            Line("language", T("txtLanguage"), new DropDown(languages, App.Texts.Current.Number, ChangeLanguage).Named("Language").Wide(200)),
+            Line("language", T("txtLanguage"),
+                new DropDown(languages, App.Texts.Current.Number, ChangeLanguage).Named("Language").Wide(200)),
             Line("music", T("txtMusic"), Ajustes.MusicToggle(), Ajustes.MusicHint)));
     }
 

@@ -67,7 +67,8 @@ public sealed record ClubSurvey
 
     public bool CanStillEnter => Races.Exists(race => race.Estado == EntryStates.Open && race.StartDate >= Day + DaysToRequest);
 
-    public List<FullRaceItem> ClosingToday => Races.FindAll(race => race.Estado == EntryStates.Open && race.StartDate == Day + DaysToRequest);
+    public List<FullRaceItem> ClosingToday =>
+        Races.FindAll(race => race.Estado == EntryStates.Open && race.StartDate == Day + DaysToRequest);
 
     IEnumerable<ClubBike> Bikes => ClubBike.Codes.Select(code => ClubBike.Of(BikeMaker, code));
 

@@ -16,7 +16,8 @@ sealed class HomeStandings : Card
 
     public HomeStandings(ManagerControl hub, ClubSurvey club)
     {
-        (this.hub, this.club) = (hub, club);
+        this.hub = hub;
+        this.club = club;
         var tab = App.Preferences.GetInt(TabKey, club.Division.Exists(line => line.Points > 0) ? Riders : Clubs) == Riders ? Riders : Clubs;
         var tabs = new Choice([T("txtRiders"), T("txtClubs")], tab, AlternarToggleClasificacion).Named("HomeRanking");
         var all = Blocks.Link(T("txtAllStandings"), () => hub.Open(Window.Standings)).Named("AllStandings");

@@ -80,7 +80,8 @@ public static class HomeWarnings
         TooFew(Window.NextSeason, "txtWarnRidersNextSeason", club.RidersNextSeason);
 
     static Warning? TooFew(Window list, string key, int riders) => riders >= ClubSurvey.FullSquad ? null
-        : new(HubWindows.IsBuilt(Window.Market) ? Urgency.Pressing : Urgency.Hint, list, T(key, riders), T("txtWarnRidersWhy", ClubSurvey.FullSquad));
+        : new(HubWindows.IsBuilt(Window.Market) ? Urgency.Pressing : Urgency.Hint,
+            list, T(key, riders), T("txtWarnRidersWhy", ClubSurvey.FullSquad));
 
     static Warning? AvisoMerchandising(ClubSurvey club) => club.ShortProduct is { } product
         ? new(Urgency.Hint, Window.Merchandising, T("txtWarnStock"), T("txtWarnStockLeft", product.Stock))

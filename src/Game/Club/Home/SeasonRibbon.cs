@@ -14,7 +14,8 @@ sealed class SeasonRibbon : Widget
 
     public SeasonRibbon(ClubSurvey club, Action openCalendar)
     {
-        (today, Height) = (club.Day, LaneTop + LaneHeight + 2);
+        today = club.Day;
+        Height = LaneTop + LaneHeight + 2;
         foreach (var race in club.OwnRaces)
         {
             var lane = 0;
@@ -97,7 +98,8 @@ sealed class SeasonRibbon : Widget
             if (isRequested)
                 painter.Edge(Bounds, Colours.Ink, 1.5f, 3);
             var room = Bounds.Inset(6, 0);
-            if (room.Height >= Caption.LineHeight && Endings().FirstOrDefault(name => painter.Width(name, Caption) <= room.Width) is { } fitting)
+            if (room.Height >= Caption.LineHeight
+                && Endings().FirstOrDefault(name => painter.Width(name, Caption) <= room.Width) is { } fitting)
                 painter.Text(fitting, Caption, ink, room);
         }
 

@@ -57,7 +57,11 @@ public sealed class Mensajes : HubScreen
         var topic = MessageTopic.Of(message);
         var dot = Signs.Dot(Colours.Yellow, 10).Edged(Colours.Ink).Named("Unread");
         var title = new Label(T(message.Title), Styles.Strong.Bold);
-        showAsRead[message.MessageCode] = () => (dot.Active, title.Style) = (false, Styles.Text);
+        showAsRead[message.MessageCode] = () =>
+        {
+            dot.Active = false;
+            title.Style = Styles.Text;
+        };
         if (message.Leido != 0)
             showAsRead[message.MessageCode]();
         var lines = MessageText.Body(message).Split('\n', StringSplitOptions.RemoveEmptyEntries);

@@ -49,7 +49,9 @@ public static class MessageText
     // Lists of names come with a blank before each or a comma after the last.
     static string Tidy(string value) => value == LeftOut ? value : value.Trim(' ', ',').Replace("  ", " ");
 
-    static string Translated(string value) => value.StartsWith("txt", StringComparison.Ordinal) ? DynamicLabelizator2000.Obtain(value) : value;
+    static string Translated(string value) =>
+        value.StartsWith("txt", StringComparison.Ordinal) ? DynamicLabelizator2000.Obtain(value) : value;
 
-    static string Money(string value) => long.TryParse(value, CultureInfo.InvariantCulture, out var amount) ? Salaries.FormatDinero(amount) : value;
+    static string Money(string value) =>
+        long.TryParse(value, CultureInfo.InvariantCulture, out var amount) ? Salaries.FormatDinero(amount) : value;
 }

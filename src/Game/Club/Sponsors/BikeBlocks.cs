@@ -6,7 +6,8 @@ namespace Musette.Game.Club;
 static class BikeBlocks
 {
     public static Row Stars(int quality) => new Row(2, MaterialDeal.Qualities.Select(star =>
-        new Icon("star", 16, star <= quality ? Colours.Ink : Colours.LineStrong) { Filled = star <= quality })).Tip(T("txtQualityN", quality));
+        new Icon("star", 16, star <= quality ? Colours.Ink : Colours.LineStrong) { Filled = star <= quality }))
+        .Tip(T("txtQualityN", quality));
 
     public static Column AbilityRows(ClubBike bike, float barWidth) => new(0, ClubBike.Abilities.Select(ability => new Row(8,
         new Label(T(Ability.TextKey(ability))).Squeezed().Grow(),

@@ -41,7 +41,8 @@ public sealed class MaterialOffers(ManagerControl hub) : OfferScreen(hub)
     static Column Comparison(List<ClubBike> bikes)
     {
         static Row Line(string caption, IEnumerable<Label> cells) =>
-            new Row(0, cells.Select(cell => cell.Squeezed().Right().Wide(BikeColumn)).Prepend(new Label(caption).Squeezed().Grow())).High(25);
+            new Row(0, cells.Select(cell => cell.Squeezed().Right().Wide(BikeColumn)).Prepend(new Label(caption).Squeezed().Grow()))
+                .High(25);
         static Label Cell(ClubBike bike, int ability) =>
             bike.IsSupplied ? new(N(bike.Value(ability)), Styles.Value) : new("–", Styles.Value, Colours.Faded);
 

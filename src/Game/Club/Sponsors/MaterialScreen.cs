@@ -15,7 +15,8 @@ public sealed class MaterialScreen(ManagerControl hub) : HubScreen(hub)
     {
         var maker = new MaterialDeal(Store).Maker();
         var brand = MaterialDeal.BrandOf(maker);
-        var contract = new Row(24, new BrandLogo(brand, 48), new Hairline(upright: true), maker.Seleccionado > 0 ? Terms(maker) : NoContract());
+        var contract = new Row(24,
+            new BrandLogo(brand, 48), new Hairline(upright: true), maker.Seleccionado > 0 ? Terms(maker) : NoContract());
         Fill(new Card(0, contract.Grow()).High(84),
             new Row(16, ClubBike.Codes.Select(code => RellenarDatos(ClubBike.Of(maker, code), brand).Named($"Bike{code}").Grow())).Grow());
     }
@@ -36,7 +37,9 @@ public sealed class MaterialScreen(ManagerControl hub) : HubScreen(hub)
     Card RellenarDatos(ClubBike bike, Brand maker)
     {
         var picture = new BikePicture(bike.Code, maker, Math.Max(1, bike.Quality)) { IsGhost = !bike.IsSupplied }.Grow();
-        var heading = new Column(0, Blocks.Heading(bike.Name), new Label(T(PurposeKeys[bike.Code - 1]), Styles.Small, Colours.Ink2).Squeezed());
+        var heading = new Column(0,
+            Blocks.Heading(bike.Name),
+            new Label(T(PurposeKeys[bike.Code - 1]), Styles.Small, Colours.Ink2).Squeezed());
         if (bike.IsSupplied)
             return new(8, picture, heading, BikeBlocks.AbilityRows(bike, 120), new Hairline(), ResearchLine(bike).High(44));
         var lowestQuality = MaterialDeal.Qualities.First(quality => ClubBike.New(bike.Code, quality).IsSupplied);
@@ -51,6 +54,9 @@ public sealed class MaterialScreen(ManagerControl hub) : HubScreen(hub)
         bike.Researched > 0 ? BikeBlocks.Job(bike, ClubBike.ComponentName(bike.Researched)).Grow() : null,
         Values.Figure($"{N(bike.Levels.Sum())}/{N(ClubBike.HighestLevel * bike.Levels.Length)}", T("txtInvestigation"))
             .With(steps => steps.Grow = bike.Researched > 0 ? 0 : 1),
-        new Button(bike.Researched > 0 ? "" : T("txtWorkshop"), () => Hub.Open(Window.Research, new ResearchScreen(Hub, bike.Code)), icon: "tool")
+        new Button(
+            bike.Researched > 0 ? "" : T("txtWorkshop"),
+            () => Hub.Open(Window.Research, new ResearchScreen(Hub, bike.Code)),
+            icon: "tool")
             .Tip(T("txtWorkshop")).Named("Workshop"));
 }

@@ -34,10 +34,12 @@ public abstract class OfferScreen(ManagerControl hub) : HubScreen(hub)
             foreach (var card in cards.Shown.OfType<OfferCard>())
                 card.IsSelected = card.Name == offer.Name;
             figures.Fill(offer.Figures.Select(figure => Values.Figure(figure.Value, figure.Caption)));
-            (accept.IsLocked, accept.Pressed) = (false, offer.Accept);
+            accept.IsLocked = false;
+            accept.Pressed = offer.Accept;
         }
 
-        cards.Fill(offers.Select(offer => new OfferCard(offer.Accept is null ? null : () => Choose(offer), offer.Content).Named(offer.Name)));
+        cards.Fill(offers.Select(offer =>
+            new OfferCard(offer.Accept is null ? null : () => Choose(offer), offer.Content).Named(offer.Name)));
         accept.Named("Accept").OnKey(Key.Enter).MinWidth = 168;
         Fill(cards.Grow(), new Card(0, new Row(28, Blocks.Paragraph(note).Grow(), terms, figures, accept).Grow()).Pad(16, 8).High(72));
     }
@@ -90,8 +92,11 @@ static class Costs
 
     public static Row Change(string caption, string before, string after) => new Row(8,
         new Label(caption, Styles.Body, Colours.Ink2).Squeezed().Grow(),
-        new Label(before, Styles.Value, Colours.Ink3), new Icon("arrow-right", 14, Colours.Ink3), new Label(after, Styles.Heading)).High(30);
+        new Label(before, Styles.Value, Colours.Ink3),
+        new Icon("arrow-right", 14, Colours.Ink3),
+        new Label(after, Styles.Heading)).High(30);
 
     public static Row Daily(int cost) =>
-        new(6, new Label(Salaries.FormatDinero(cost), Styles.Screen), new Label(T("txtADay"), Styles.Small, Colours.Ink2)) { Items = Align.Baseline };
+        new(6, new Label(Salaries.FormatDinero(cost), Styles.Screen), new Label(T("txtADay"), Styles.Small, Colours.Ink2))
+        { Items = Align.Baseline };
 }

@@ -65,7 +65,8 @@ public sealed class MechanicSelection(ManagerControl hub, int bikeCode, int comp
     {
         var free = Store.GetMechanics(free: true, Db);
         if (free.Count == 0)
-            return Blocks.EmptyState(T("txtNoFreeMechanic"), T("txtNoFreeMechanicText"), new Button(T("txtStaff"), () => Hub.Open(Window.Staff)));
+            return Blocks.EmptyState(
+                T("txtNoFreeMechanic"), T("txtNoFreeMechanicText"), new Button(T("txtStaff"), () => Hub.Open(Window.Staff)));
         var quickest = free.MaxBy(mechanic => mechanic.Media);
         return new Column(8,
             new ScrollView(Blocks.Ruled(free.Select(mechanic => MechanicRow(bike, mechanic, mechanic == quickest)))).Grow(),

@@ -59,7 +59,8 @@ public sealed class SponsorDeal(SQLiteControl store)
     void AddTokens(SponsorTerms offer, WinBonus from)
     {
         var sponsor = offer.Sponsor;
-        (sponsor.Tokens, sponsor.TokenDePrima) = (offer.Bonus(from) / BonusPerToken, (int)from);
+        sponsor.Tokens = offer.Bonus(from) / BonusPerToken;
+        sponsor.TokenDePrima = (int)from;
         store.ActualizarSponsorsTokens(store.Db, sponsor.CodigoSponsor, sponsor.Tokens, sponsor.TokenDePrima);
     }
 }

@@ -5,7 +5,9 @@ using RiderColumn = Musette.Engine.TableColumn<Musette.Game.Store.SQLiteControl.
 
 namespace Musette.Game.Club;
 
-/// <summary>The columns that tables of riders are put together from. Each is sortable, and its head is named "Sort" and what it shows.</summary>
+/// <summary>
+/// The columns that tables of riders are put together from. Each is sortable, and its head is named "Sort" and what it shows.
+/// </summary>
 public static class RiderColumns
 {
     const float MeterWidth = 64, AbilityWidth = 34;
@@ -25,14 +27,16 @@ public static class RiderColumns
     public static RiderColumn Age() => Sorted("Age", T("txtAge"), 40, rider => new Label(N(rider.Age), Styles.Value), rider => rider.Age);
 
     public static RiderColumn Speciality() => Sorted("Speciality", T("txtSpeciality"), 124,
-        rider => new Row(8, Signs.Speciality(rider.Spec), new Label(Signs.SpecialityName(rider.Spec), Styles.Small).Wrapped(2).Grow()).Grow(),
+        rider => new Row(8, Signs.Speciality(rider.Spec), new Label(Signs.SpecialityName(rider.Spec), Styles.Small).Wrapped(2).Grow())
+            .Grow(),
         rider => Signs.SpecialityName(rider.Spec));
 
     public static RiderColumn Average(TextStyle? style = null) =>
         Sorted("Average", T("txtAverage"), 56, rider => new Label(N((int)rider.Average), style ?? Styles.Number), rider => rider.Average);
 
     public static RiderColumn Potential() => Sorted(
-        "Potential", T("txtPotential"), MeterWidth, rider => Values.PotentialCell(rider.Average, rider.AveragePot), rider => rider.AveragePot);
+        "Potential", T("txtPotential"), MeterWidth,
+        rider => Values.PotentialCell(rider.Average, rider.AveragePot), rider => rider.AveragePot);
 
     public static RiderColumn Condition() => Meter("Condition", T("txtCondition"), rider => rider.Status.Condition);
 
@@ -46,7 +50,9 @@ public static class RiderColumns
     public static RiderColumn Satisfaction() =>
         Meter("Satisfaction", T("txtSatisfaction"), rider => rider.Status.Satisfaction) with { Width = 84 };
 
-    /// <summary>One narrow column of the ten. Riders whose abilities are not known sort below all others, so that the order tells nothing.</summary>
+    /// <summary>
+    /// One narrow column of the ten. Riders whose abilities are not known sort below all others, so that the order tells nothing.
+    /// </summary>
     public static RiderColumn Ability(int ability, Func<RiderItem, bool> isKnown) => Sorted(
         Store.Ability.Column(ability), T("txtAbilityHeads").Split(' ')[ability - 1], AbilityWidth,
         rider => isKnown(rider)
@@ -56,7 +62,8 @@ public static class RiderColumns
     { Tooltip = T(Store.Ability.TextKey(ability)) };
 
     public static RiderColumn Role() =>
-        Sorted("Role", T("txtContractRole"), 176, rider => new Label(RoleName(rider.Contract.Role)).Squeezed(), rider => RoleName(rider.Contract.Role));
+        Sorted("Role", T("txtContractRole"), 176,
+            rider => new Label(RoleName(rider.Contract.Role)).Squeezed(), rider => RoleName(rider.Contract.Role));
 
     public static RiderColumn Salary() => Sorted("Salary", T("txtSalary"), 76,
         rider => new Label(Salaries.FormatDinero(rider.Contract.Salary), Styles.Value), rider => rider.Contract.Salary) with
@@ -69,7 +76,8 @@ public static class RiderColumns
             : new Label(T("txtLastSeasonShort"), Styles.Value, Colours.Red).Squeezed(),
         rider => left(rider));
 
-    public static RiderColumn Sorted(string name, string head, float width, Func<RiderItem, Widget?> cell, Func<RiderItem, IComparable> key) =>
+    public static RiderColumn Sorted(
+        string name, string head, float width, Func<RiderItem, Widget?> cell, Func<RiderItem, IComparable> key) =>
         new(head, width, cell, key) { Name = "Sort" + name };
 
     static string RoleName(int role) => RoleKeys.ElementAtOrDefault(role - 1) is { } key ? T(key) : "–";

@@ -12,8 +12,9 @@ public static class RiderMarks
         new(4, Of(rider, isOwn).Select(mark => new Icon(mark.Icon, 18, Colours.Ink2).Named(mark.Name).Tip(mark.Text)));
 
     /// <summary>For a card.</summary>
-    public static Row Spelled(RiderItem rider, bool isOwn) => new(12, Of(rider, isOwn).DefaultIfEmpty(new("Free", "check", T("txtAvailable")))
-        .Select(mark => new Row(4, new Icon(mark.Icon, 16, Colours.Ink2), new Label(mark.Text, Styles.Small, Colours.Ink2))));
+    public static Row Spelled(RiderItem rider, bool isOwn) => new(12,
+        Of(rider, isOwn).DefaultIfEmpty(new("Free", "check", T("txtAvailable")))
+            .Select(mark => new Row(4, new Icon(mark.Icon, 16, Colours.Ink2), new Label(mark.Text, Styles.Small, Colours.Ink2))));
 
     static IEnumerable<Mark> Of(RiderItem rider, bool isOwn)
     {

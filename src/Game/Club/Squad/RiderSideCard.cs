@@ -41,6 +41,7 @@ public sealed class RiderSideCard : Card
         Signs.Speciality(rider.Spec, 34));
 
     static Column Abilities(StatItem stats) =>
-        Blocks.Ruled(Ability.All.Select(ability => Values.Line(T(Ability.TextKey(ability)), stats[ability], stats.Potential(ability), barWidth: 80)))
+        Blocks.Ruled(Ability.All.Select(ability =>
+            Values.Line(T(Ability.TextKey(ability)), stats[ability], stats.Potential(ability), barWidth: 80)))
             .Named("AbilityList").Grow();
 }

@@ -20,7 +20,8 @@ public sealed class Squad : HubScreen
 
     Squad(ManagerControl hub, Func<SquadList> read, bool descending = false) : base(hub)
     {
-        (this.read, side) = (read, new(hub));
+        this.read = read;
+        side = new(hub);
         table = new Table<RiderItem>
         {
             RowName = RiderColumns.RowName,
@@ -58,7 +59,8 @@ public sealed class Squad : HubScreen
             new Tabs(list.Sets.Select(columns => columns.Caption), set, ChangeSet).Named("ColumnSets"),
             new Card(0, table.Grow()).Pad(0),
             count,
-            new DropDown(specialities.Prepend(T("txtAllSpecialities")), speciality, spec => Filter(spec, search)).Named("Specialities").Sized(188, 30),
+            new DropDown(specialities.Prepend(T("txtAllSpecialities")), speciality, spec => Filter(spec, search))
+                .Named("Specialities").Sized(188, 30),
             new TextField("", T("txtSearchName"), text => Filter(speciality, text)) { Symbol = "search" }.Named("Search").Sized(152, 30));
     }
 
@@ -71,7 +73,8 @@ public sealed class Squad : HubScreen
 
     void Filter(int spec, string text)
     {
-        (speciality, search) = (spec, text);
+        speciality = spec;
+        search = text;
         ShowRiders();
         table.ScrollToTop();
     }
@@ -97,7 +100,8 @@ public sealed class Squad : HubScreen
     }
 
     bool Matches(RiderItem rider) => (speciality == AnySpeciality || rider.Spec == speciality) && search.Split(' ').All(word =>
-        CultureInfo.InvariantCulture.CompareInfo.IndexOf(rider.FullName, word, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0);
+        CultureInfo.InvariantCulture.CompareInfo.IndexOf(
+            rider.FullName, word, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0);
 
     void ShowRider(RiderItem rider) =>
         side.Show(rider, Kit.Of(list.Club), new Button(T("txtOpenRiderCard"), OpenRider).Named("OpenRider"));

@@ -43,7 +43,8 @@ sealed record SquadList(TeamItem Club, List<RiderItem> Riders, ColumnSet[] Sets)
     // A contract in force counts the running season too.
     static int SeasonsAfter(int season, ContractItem contract) => contract.StartSeason > season ? contract.Seasons : contract.Seasons - 1;
 
-    static TableColumn<RiderItem>[] Profile() => [RiderColumns.Age(), RiderColumns.Speciality(), RiderColumns.Average(), RiderColumns.Potential()];
+    static TableColumn<RiderItem>[] Profile() =>
+        [RiderColumns.Age(), RiderColumns.Speciality(), RiderColumns.Average(), RiderColumns.Potential()];
 
     static TableColumn<RiderItem>[] Shape(int day) => [RiderColumns.Form(day), RiderColumns.Condition(), RiderColumns.Morale()];
 

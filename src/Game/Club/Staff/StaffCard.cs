@@ -52,7 +52,8 @@ public sealed class StaffCard(ManagerControl hub, StaffItem person) : MemberScre
             Blocks.Heading(T("txtStaffContract")),
             Blocks.Ruled(terms.Select(term => term.High(42))).Grow(),
             Blocks.Paragraph(T(canRenew ? "txtStaffLeavesNote" : "txtStaffRenewLater")),
-            new Button(T("txtStaffRenew"), OpenRenew, ButtonKind.Primary).Named("Renew").OnKey(Key.Enter).EnabledIf(canRenew)).Named("Contract");
+            new Button(T("txtStaffRenew"), OpenRenew, ButtonKind.Primary)
+                .Named("Renew").OnKey(Key.Enter).EnabledIf(canRenew)).Named("Contract");
     }
 
     void OpenRenew() => Hub.Open(Window.StaffRenewal, new StaffRenewal(Hub, Member));

@@ -34,7 +34,8 @@ public sealed class TransportOffers(ManagerControl hub, int slot) : OfferScreen(
     }
 
     void ShowConfirmarCambioFlota(TransporteItem range, TransporteItem? present) => ConfirmChange(
-        T("txtReplaceVehicle"), T("txtUpgradesAreLost"), present?.PrecioCompra ?? 0, range.PrecioCompra, () => ContratarTransportes(range.Gama));
+        T("txtReplaceVehicle"), T("txtUpgradesAreLost"), present?.PrecioCompra ?? 0, range.PrecioCompra,
+        () => ContratarTransportes(range.Gama));
 
     void ContratarTransportes(int range)
     {

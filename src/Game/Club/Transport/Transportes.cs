@@ -15,7 +15,8 @@ public sealed class Transportes(ManagerControl hub) : HubScreen(hub)
     {
         var (present, next) = (Store.GetTransportesContratados(Db), Store.GetSiguienteMejora(Db));
         var hasNone = present.All(vehicle => vehicle is null);
-        Card CardOf(int slot) => present[slot - 1] is { } vehicle ? RellenarF(slot, next[slot - 1], vehicle) : Empty(slot, hasNone && slot == 1);
+        Card CardOf(int slot) =>
+            present[slot - 1] is { } vehicle ? RellenarF(slot, next[slot - 1], vehicle) : Empty(slot, hasNone && slot == 1);
         Fill(new Row(16, Enumerable.Range(1, present.Length).Select(slot => CardOf(slot).Named($"Vehicle{slot}").Grow())).Grow());
     }
 
@@ -25,7 +26,8 @@ public sealed class Transportes(ManagerControl hub) : HubScreen(hub)
         var effects = new Column(4, VehicleBlocks.Effects(vehicle), Blocks.Paragraph(T("txtVehicleEffectNote")));
         return new(12, VehicleBlocks.Picture(Hub, vehicle).Grow(), new Column(8,
             new Row(16,
-                Heading(Vehicles.RangeName(vehicle.Gama), race.Length > 0 ? T("txtVehicleAtRace", race) : T("txtVehicleNumber", slot)).Grow(),
+                Heading(Vehicles.RangeName(vehicle.Gama), race.Length > 0 ? T("txtVehicleAtRace", race) : T("txtVehicleNumber", slot))
+                    .Grow(),
                 VehicleBlocks.Track(vehicle.NumeroMejora)),
             new Row(24, VehicleBlocks.Equipment(vehicle.NumeroMejora).Grow(), effects.Grow()) { Items = Align.Start }.Grow(),
             new Hairline(),

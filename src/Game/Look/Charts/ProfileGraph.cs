@@ -29,7 +29,8 @@ public sealed class ProfileGraph(ProfileSize size = ProfileSize.Full) : Widget
     public string topValueText => FormattableString.Invariant($"{HeightScale - 100}m.");
 
     /// <summary>The sprints and climbs.</summary>
-    public IEnumerable<RaceItem> Markers => road.Where(point => point.Type == PointTypes.Sprint || PointTypes.ClimbCategory(point.Type) > 0);
+    public IEnumerable<RaceItem> Markers =>
+        road.Where(point => point.Type == PointTypes.Sprint || PointTypes.ClimbCategory(point.Type) > 0);
 
     /// <summary>Where the group on show is; the road behind it is shaded.</summary>
     public float? ShownKm { get; set => Change(ref field, value); }
@@ -48,7 +49,8 @@ public sealed class ProfileGraph(ProfileSize size = ProfileSize.Full) : Widget
         _ => new Insets(4, 12, 4, 1),
     });
 
-    public static int ScaleFor(int topValue) => topValue switch { < 1000 => 1100, < 2000 => 2100, < 2500 => 2600, < 3500 => 3600, _ => 4600 };
+    public static int ScaleFor(int topValue) =>
+        topValue switch { < 1000 => 1100, < 2000 => 2100, < 2500 => 2600, < 3500 => 3600, _ => 4600 };
 
     public static SKColor SlopeColour(float percent) => SlopeBands.First(band => percent < band.Below).Colour;
 
@@ -56,7 +58,8 @@ public sealed class ProfileGraph(ProfileSize size = ProfileSize.Full) : Widget
     public ProfileGraph DrawProfile(IReadOnlyList<RaceItem> stage, int? topValue = null)
     {
         var highest = stage.Select(point => point.Height).DefaultIfEmpty().Max();
-        (road, HeightScale) = (stage, ScaleFor(topValue ?? highest + highest / 10));
+        road = stage;
+        HeightScale = ScaleFor(topValue ?? highest + highest / 10);
         Repaint();
         return this;
     }
@@ -142,8 +145,11 @@ public sealed class ProfileGraph(ProfileSize size = ProfileSize.Full) : Widget
         {
             var y = MathF.Round(At(0, height).Y) + 0.5f;
             painter.Dashes(plot.Left, y, plot.Right, y, Colours.Line);
-            if (height == top || (top - height) * plot.Height / HeightScale > 13 && (step * plot.Height / HeightScale > 14 || height % (2 * step) == 0))
-                painter.Text(height == top ? topValueText : FormattableString.Invariant($"{height}"), Styles.Axis, Colours.Ink3, plot.Right + 7, y);
+            if (height == top
+                || (top - height) * plot.Height / HeightScale > 13 && (step * plot.Height / HeightScale > 14 || height % (2 * step) == 0))
+                painter.Text(
+                    height == top ? topValueText : FormattableString.Invariant($"{height}"),
+                    Styles.Axis, Colours.Ink3, plot.Right + 7, y);
         }
     }
 

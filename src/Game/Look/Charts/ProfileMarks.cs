@@ -61,7 +61,9 @@ static class ProfileMarks
         var category = PointTypes.ClimbCategory(point.Type);
         if (point.Type == PointTypes.Start)
         {
-            painter.Polygon(Colours.Ink, box.Location, new(box.Right, box.Top), new(box.Right - 5, box.MidY), new(box.Right, box.Bottom), new(box.Left, box.Bottom));
+            painter.Polygon(Colours.Ink,
+                box.Location, new(box.Right, box.Top), new(box.Right - 5, box.MidY),
+                new(box.Right, box.Bottom), new(box.Left, box.Bottom));
         }
         else if (point.Type == PointTypes.Sprint)
         {
@@ -74,7 +76,9 @@ static class ProfileMarks
             PaintChequers(painter, box.TopPart(box.Width * 0.75f));
         }
         if (category > 0)
-            Stone.Draw(painter, box.BottomPart(box.Width * 1.08f), Colours.Red, category == PointTypes.SpecialCategory ? "HC" : N(category), box.Width * 0.44f);
+            Stone.Draw(
+                painter, box.BottomPart(box.Width * 1.08f), Colours.Red,
+                category == PointTypes.SpecialCategory ? "HC" : N(category), box.Width * 0.44f);
     }
 
     static void PaintChequers(Painter painter, SKRect flag)
@@ -97,7 +101,9 @@ static class ProfileMarks
         {
             var name = PointTypes.IsSummitFinish(point.Type) ? FormattableString.Invariant($"{point.Name} {point.Height} m") : point.Name;
             var width = painter.Width(name, Styles.Head);
-            var left = PointTypes.IsFinish(point.Type) ? box.Right - width : Math.Max(frame.Left, Math.Min(box.MidX - width / 2, frame.Right - width));
+            var left = PointTypes.IsFinish(point.Type)
+                ? box.Right - width
+                : Math.Max(frame.Left, Math.Min(box.MidX - width / 2, frame.Right - width));
             var above = SKRect.Create(left, box.Top - 20, width, 16);
             var beside = SKRect.Create(box.Left - 6 - width, box.Top, width, 16);
             foreach (var place in new[] { above, beside }.Where(place => frame.Inset(0, -6).Contains(place)))

@@ -2,7 +2,9 @@ using Musette.Game.Avatars;
 
 namespace Musette.Game.Look;
 
-/// <summary>A colour from a chart, from a row of dyes or by its six digits. Setting <see cref="Colour"/> in code never counts as a choice.</summary>
+/// <summary>
+/// A colour from a chart, from a row of dyes or by its six digits. Setting <see cref="Colour"/> in code never counts as a choice.
+/// </summary>
 public sealed class ColourPicker : Column
 {
     const float FullCircle = 359.9f, Percent = 100;
@@ -23,7 +25,8 @@ public sealed class ColourPicker : Column
     public ColourPicker(SKColor colour, Action<SKColor> changed) : base(12)
     {
         this.changed = changed;
-        shades = new Chart(PaintShades, spot => Choose(SKColor.FromHsv(hue, spot.X * Percent, (1 - spot.Y) * Percent))).Named("PickerTouch");
+        shades = new Chart(PaintShades, spot => Choose(SKColor.FromHsv(hue, spot.X * Percent, (1 - spot.Y) * Percent)))
+            .Named("PickerTouch");
         hues = new Chart(PaintHues, spot => TurnHue(spot.X * FullCircle)).Named("Hues").High(24);
         hex = new(changed: ReadHex) { Name = "Hex", Symbol = "hash", MaxLength = 9, Tidy = typed => typed.ToUpperInvariant() };
         Fill(shades.Grow(), hues, new Grid(8, 4, Dyes.Select(Colours.Rgb).Select(Dye)), hex);
@@ -37,10 +40,14 @@ public sealed class ColourPicker : Column
         {
             field = value;
             if (!hex.IsFocused)
-                (hex.Text, hex.IsWrong) = (Kit.ColorToHexidecimal(value), false);
+            {
+                hex.Text = Kit.ColorToHexidecimal(value);
+                hex.IsWrong = false;
+            }
             value.ToHsv(out var itsHue, out var saturation, out var brightness);
             hue = saturation > 0 && !shades.IsHeld && !hues.IsHeld ? itsHue : hue;
-            (shades.Spot, hues.Spot) = (new(saturation / Percent, 1 - brightness / Percent), new(hue / FullCircle, 0.5f));
+            shades.Spot = new(saturation / Percent, 1 - brightness / Percent);
+            hues.Spot = new(hue / FullCircle, 0.5f);
             shades.Repaint();
         }
     }
@@ -88,7 +95,9 @@ public sealed class ColourPicker : Column
         protected override void OnPointerDown(SKPoint point) => OnPointerDrag(point);
 
         protected override void OnPointerDrag(SKPoint point) =>
-            touched(new(Math.Clamp((point.X - Bounds.Left) / Bounds.Width, 0, 1), Math.Clamp((point.Y - Bounds.Top) / Bounds.Height, 0, 1)));
+            touched(new(
+                Math.Clamp((point.X - Bounds.Left) / Bounds.Width, 0, 1),
+                Math.Clamp((point.Y - Bounds.Top) / Bounds.Height, 0, 1)));
 
         protected override void Paint(Painter painter)
         {

@@ -20,7 +20,8 @@ public sealed class CountryPicker : Popup
     /// <param name="current">The country that it opens on; 0 for none.</param>
     public CountryPicker(int current, Action<int> chosen) : base(T("txtChooseCountry"))
     {
-        (this.chosen, countryDataList) = (chosen, App.Store.GetSimpleCountryData(App.Store.Db));
+        this.chosen = chosen;
+        countryDataList = App.Store.GetSimpleCountryData(App.Store.Db);
         var known = countryDataList.Find(country => country.Code == current);
         var tab = Math.Max(0, Array.FindIndex(Continents, continent => continent.Code == known?.Continent));
         view = new ScrollView(new Stack(cells)).High(436);
@@ -53,7 +54,8 @@ public sealed class CountryPicker : Popup
     {
         countries = countryDataList.FindAll(country => country.Continent == Continents[tab].Code);
         cells.Fill(countries.Select(country =>
-            new Pressable(() => SwitchCountry(country), Signs.Flag(country.Code, 28), new Label(country.Name, Styles.Text).Squeezed().Grow())
+            new Pressable(
+                () => SwitchCountry(country), Signs.Flag(country.Code, 28), new Label(country.Name, Styles.Text).Squeezed().Grow())
             { Name = CellName(country), Radius = 6, DoublePressed = () => ChooseAtOnce(country) }.High(32).Pad(8, 0)));
         view.Offset = 0;
         SwitchCountry(countries.FirstOrDefault());

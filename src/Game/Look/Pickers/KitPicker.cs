@@ -13,14 +13,17 @@ public sealed class KitPicker : Row
 
     public KitPicker(Kit kit, Action<Kit> changed) : base(16)
     {
-        (Kit, this.changed) = (kit, changed);
+        Kit = kit;
+        this.changed = changed;
         picker = new(kit.Jersey1, colour => Wear(Dyed(currentPick, colour)));
         Fill(
             Garment("Jersey", T("txtJersey"), Cloth.Jersey1, Cloth.Jersey2,
-                Patterns(Kit.JerseyPatterns, kit.JerseyPattern, page => Kit with { JerseyPattern = page }, next => new JerseyBadge(next, 168)),
+                Patterns(Kit.JerseyPatterns, kit.JerseyPattern,
+                    page => Kit with { JerseyPattern = page }, next => new JerseyBadge(next, 168)),
                 new(T("txtCopyToShorts"), CopyMaillot, icon: "copy"), SwitchMaillot),
             Garment("Shorts", T("txtShorts"), Cloth.Shorts1, Cloth.Shorts2,
-                Patterns(Kit.ShortsPatterns, kit.ShortsPattern, page => Kit with { ShortsPattern = page }, next => new ShortsPicture(next, 148)),
+                Patterns(Kit.ShortsPatterns, kit.ShortsPattern,
+                    page => Kit with { ShortsPattern = page }, next => new ShortsPicture(next, 148)),
                 new(T("txtCopyToJersey"), CopyCulotte, icon: "copy"), SwitchCulotte),
             new Card(12, picked, picker.Grow()).Grow());
         Pick(Cloth.Jersey1);
@@ -49,15 +52,18 @@ public sealed class KitPicker : Row
         new Button(T("txtSwapColours"), swap, icon: "arrows-exchange") { Name = "Swap", CountsEveryClick = true }.Small(),
         copy.Small().Named("Copy")).Named(name).Grow();
 
-    Pager Patterns(int pages, int first, Func<int, Kit> patterned, Func<Kit, KitPicture> picture) => new(pages, first, page => new Column(16,
-        new Stack(picture(patterned(page)).Pinned(Align.Centre, Align.Centre)).High(168),
-        new Row(4, Enumerable.Range(0, pages).Select(dot => Signs.Dot(dot == page ? Colours.Ink : Colours.Line))) { Justify = Align.Centre })
-    { Justify = Align.Centre }, page => Wear(patterned(page)));
+    Pager Patterns(int pages, int first, Func<int, Kit> patterned, Func<Kit, KitPicture> picture) =>
+        new(pages, first, page => new Column(16,
+            new Stack(picture(patterned(page)).Pinned(Align.Centre, Align.Centre)).High(168),
+            new Row(4, Enumerable.Range(0, pages).Select(dot => Signs.Dot(dot == page ? Colours.Ink : Colours.Line)))
+            { Justify = Align.Centre })
+        { Justify = Align.Centre }, page => Wear(patterned(page)));
 
     Pressable Swatch(Cloth cloth)
     {
         var sample = new Widget { Radius = 4 }.Sized(44, 28).Edged(Colours.Ink.Faint(0.28f));
-        var button = new Pressable(() => Pick(cloth), sample, new Label(Caption(cloth), Styles.Strong).Squeezed().Grow()) { Radius = 6, Gap = 12 };
+        var button = new Pressable(() => Pick(cloth), sample, new Label(Caption(cloth), Styles.Strong).Squeezed().Grow())
+        { Radius = 6, Gap = 12 };
         swatches[cloth] = (button, sample);
         return button.Named(cloth.ToString()).High(44).Pad(8, 0);
     }
@@ -80,7 +86,10 @@ public sealed class KitPicker : Row
     {
         picker.Colour = ColourOf(currentPick);
         foreach (var (cloth, (button, sample)) in swatches)
-            (button.IsSelected, sample.Ground) = (cloth == currentPick, ColourOf(cloth));
+        {
+            button.IsSelected = cloth == currentPick;
+            sample.Ground = ColourOf(cloth);
+        }
         foreach (var picture in Descendants().OfType<KitPicture>())
             picture.Kit = Kit;
     }

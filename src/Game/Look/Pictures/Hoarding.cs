@@ -14,7 +14,10 @@ public sealed class Hoarding : Backdrop
     {
         IsGhost = brand is null;
         if (brand is not null)
-            (logo, colours) = (new(brand) { LogoAlign = Align.Centre }, BrandLogo.ColoursOf(brand));
+        {
+            logo = new(brand) { LogoAlign = Align.Centre };
+            colours = BrandLogo.ColoursOf(brand);
+        }
     }
 
     protected override SKRect View => new(-10, -6, 310, 140);

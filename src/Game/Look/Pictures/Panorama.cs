@@ -17,7 +17,8 @@ public class Panorama : Stack
         ],
         [Land.Peaks] =
         [
-            ("M0 210L70 150l50 34L215 70l75 92 46-30 70 66L505 96l44 40L630 44l92 110 34-24 44 40V400H0z", Colours.Sky.Towards(Colours.Ridge, 0.55f)),
+            ("M0 210L70 150l50 34L215 70l75 92 46-30 70 66L505 96l44 40L630 44l92 110 34-24 44 40V400H0z",
+                Colours.Sky.Towards(Colours.Ridge, 0.55f)),
             ("M215 70l34 42-21-9-12 19-14-17-24 9zM630 44l40 48-24-10-15 22-16-19-29 9z", Colours.Card),
             ("M0 262L96 196l74 50 88-58 112 82 86-46 76 40 118-86 90 62 60-26V400H0z", Colours.Ridge),
             ("M0 306Q130 262 290 294T560 296 800 262V400H0z", Colours.Hill),

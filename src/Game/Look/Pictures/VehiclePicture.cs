@@ -21,7 +21,8 @@ public sealed class VehiclePicture(int range, int level, Kit kit, string clubNam
             Body: "M4 70q0-12 12-12H296q38 0 44 24q3 15-14 16h-16l28 34 30 8q12 4 12 16v20q0 6-6 6H10q-6 0-6-6z",
             Windows: "M286 104h20l22 28h-42zM104 82h56v32h-56zM168 82h62v32h-62zM251 84h18v30h-18zM292 72h22q10 1 12 11h-34z",
             Seams: "M245 172V77h30v95M281 172V99h30M250 128h7M288 140h9"),
-        new(Land.Peaks, Length: 490, Roof: 46, RoofEnd: 446, Axles: [82, 134, 394], Lettering: new(164, 114, 420, 152), Mirror: new(492, 84),
+        new(Land.Peaks, Length: 490, Roof: 46, RoofEnd: 446, Axles: [82, 134, 394],
+            Lettering: new(164, 114, 420, 152), Mirror: new(492, 84),
             Body: "M4 60q0-14 14-14H446q26 0 33 26q11 40 11 80v24q0 6-6 6H10q-6 0-6-6z",
             Windows: "M134 68h54v38h-66zM191 68h58v38h-58zM252 68h58v38h-58zM313 68h58v38h-58zM374 68h54v38h-54z"
                 + "M436 62h22q12 1 16 16q8 28 10 62q-30-2-48-26z",
@@ -139,7 +140,9 @@ public sealed class VehiclePicture(int range, int level, Kit kit, string clubNam
         var (left, top) = (design.Lettering.Left - 4, design.Roof + 4);
         var stripes = (int)((design.Lettering.Width - 16) / AwningStripe);
         for (var stripe = 0; stripe < stripes; stripe++)
-            painter.Fill(SKRect.Create(left + stripe * AwningStripe, top, AwningStripe, 16), stripe % 2 == 0 ? Colours.White : kit.Jersey2, 5);
+            painter.Fill(
+                SKRect.Create(left + stripe * AwningStripe, top, AwningStripe, 16),
+                stripe % 2 == 0 ? Colours.White : kit.Jersey2, 5);
         painter.Fill(SKRect.Create(left - 2, top - 1, stripes * AwningStripe + 4, 6), Steel, 3);
     }
 

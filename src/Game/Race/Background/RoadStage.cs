@@ -56,7 +56,10 @@ sealed class RoadStage(StageField field, List<StageRider> starters, Dice dice)
         foreach (var (group, size) in ridersPerGroup.Index())
         {
             foreach (var one in raceRiders.Skip(ahead).Take(size))
-                (one.Rider.Group, one.Rider.TotalTime) = (group + 1, time);
+            {
+                one.Rider.Group = group + 1;
+                one.Rider.TotalTime = time;
+            }
             ahead += size;
             time = RoadGroups.NextTime(time, dice);
         }

@@ -21,6 +21,7 @@ static class SoloRide
             rider.Position += speeds[SlopeClass.Of(field.PointAt(rider.Position).Slope)];
         }
         rider.TotalTime = seconds + dice.Between(0, MostSecondsLost);
-        rider.Condition -= fatigueBonus * (effort - FreeEffort) * WearPerKm * rider.Factors.Tirednessmult * (rider.OldPosition - start) / 1000;
+        rider.Condition -=
+            fatigueBonus * (effort - FreeEffort) * WearPerKm * rider.Factors.Tirednessmult * (rider.OldPosition - start) / 1000;
     }
 }

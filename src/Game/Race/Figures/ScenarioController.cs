@@ -42,7 +42,8 @@ public sealed class ScenarioController
 
     public ScenarioController(RaceControllerV2 race, Circuit circuit)
     {
-        (raceControl, Circuit) = (race, circuit);
+        raceControl = race;
+        Circuit = circuit;
         simulatedGroup = [.. race.raceRiders.Select(rider => new Figure(rider, circuit))];
         figures = simulatedGroup.ToDictionary(figure => figure.Rider);
         formation = new(race.points, FigureOf, race.Dice);
@@ -211,7 +212,8 @@ public sealed class ScenarioController
     /// <summary>He rolls on, out of the way of those behind, and soon leaves the road.</summary>
     void RemoveFinisher(Figure figure, SpecialItem finish)
     {
-        (figure.Pace, figure.StepsToLeave) = (figure.speed * 0.8f, StepsOnRoadAfterFinish);
+        figure.Pace = figure.speed * 0.8f;
+        figure.StepsToLeave = StepsOnRoadAfterFinish;
         if (finish.passedTotal == 1)
             figure.Pose = FigurePose.Salute;
     }

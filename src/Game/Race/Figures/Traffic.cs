@@ -71,7 +71,10 @@ sealed class Traffic(IReadOnlyList<Figure> figures)
 
         // Making way for two at once, one on either side, would be making way for neither.
         if (overlap != 0 && rider.Urgency > ahead.YieldsFrom)
-            (ahead.YieldsFrom, ahead.Yield) = (rider.Urgency, -overlap * Deference);
+        {
+            ahead.YieldsFrom = rider.Urgency;
+            ahead.Yield = -overlap * Deference;
+        }
         if (gap > Math.Min(Sight, Figure.Length + 0.1f + Math.Max(0, rider.Speed - ahead.Speed) * Foresight))
             return;
 
@@ -94,7 +97,8 @@ sealed class Traffic(IReadOnlyList<Figure> figures)
     {
         var sharpest = figure.speed * SharpestSwerve * dt;
         figure.Shove = place.Yield != 0 ? place.Yield : place.ShovedLeft + place.ShovedRight;
-        var shift = Math.Clamp((place.Swerve + figure.Shove) * dt, -Math.Min(sharpest, place.RoomRight), Math.Min(sharpest, place.RoomLeft));
+        var shift = Math.Clamp(
+            (place.Swerve + figure.Shove) * dt, -Math.Min(sharpest, place.RoomRight), Math.Min(sharpest, place.RoomLeft));
         figure.offset = place.Offset += shift;
         figure.Steering += ((shift == 0 ? 0 : -shift / (figure.speed * dt)) - figure.Steering) * SteeringEase * dt;
     }

@@ -21,7 +21,9 @@ public sealed class AttackSequence
 
     public AttackSequence(RaceCore race, RaceRiderItem attacker, float pullLevel)
     {
-        (this.race, this.pullLevel, Group) = (race, pullLevel, attacker.Group);
+        this.race = race;
+        this.pullLevel = pullLevel;
+        Group = attacker.Group;
         AttackingGroup = [.. race.GroupOf(attacker).Members];
         foreach (var rider in AttackingGroup)
             rider.IncomingOrder = rider == attacker ? Order.AttackOrdered : Warned(rider.OrderStatus) ?? rider.IncomingOrder;
@@ -86,14 +88,21 @@ public sealed class AttackSequence
             SubGroup.Add(rider);
         }
         if (SubGroup is [var lead, ..])
-            (groupSpeed, extraSpeed, slope) = (race.GroupOf(lead).Speed, race.GroupOf(lead).ExtraSpeed, lead.Slope);
+        {
+            groupSpeed = race.GroupOf(lead).Speed;
+            extraSpeed = race.GroupOf(lead).ExtraSpeed;
+            slope = lead.Slope;
+        }
     }
 
     void Drive()
     {
         var lead = SubGroup[0];
         if (lead.Slope != slope)
-            (extraSpeed, slope) = (race.GroupOf(lead).ExtraSpeed, lead.Slope);
+        {
+            extraSpeed = race.GroupOf(lead).ExtraSpeed;
+            slope = lead.Slope;
+        }
 
         var pace = TopSpeed(lead) + extraSpeed;
         foreach (var rider in SubGroup)
@@ -118,7 +127,10 @@ public sealed class AttackSequence
             return;
         var gotAway = rider.OrderStatus == Order.Attacking && rider.Group != Group;
         if (pullLevel > LowestPull && (gotAway || race.Dice.Between(1, 10) > 2))
-            (rider.IncomingOrder, rider.OrderedEffort) = (Order.Pull, pullLevel);
+        {
+            rider.IncomingOrder = Order.Pull;
+            rider.OrderedEffort = pullLevel;
+        }
         else
             rider.IncomingOrder = rider.OrderStatus == Order.EscapeAnswering ? Order.Escape : Order.None;
     }
@@ -134,7 +146,10 @@ public sealed class AttackSequence
             if (rider is { Role: RaceRoles.Domestique, isPlayer: false, OrderStatus.IsOut: false } && rider.Group < Group
                 && plans.Of(rider).HasFavourite && !race.Tactics.teamsInLeaderGroup.Contains(rider.TeamCode)
                 && race.Dice.Below(100) < race.Rules.ChasePercent)
-                (rider.IncomingOrder, rider.OrderedEffort) = (Order.Pull, race.Dice.Between(0.71f, 0.8f));
+            {
+                rider.IncomingOrder = Order.Pull;
+                rider.OrderedEffort = race.Dice.Between(0.71f, 0.8f);
+            }
         }
     }
 }

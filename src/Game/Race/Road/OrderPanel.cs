@@ -46,17 +46,21 @@ public sealed class OrderPanel(RaceCore race, RaceRiderItem currentRider, Action
         switch (command)
         {
             case Command.Pull or Command.Chase or Command.AllOut when Marked == command:
-                (currentRider.IncomingOrder, currentRider.OrderedEffort) = (Order.None, RaceRiderItem.Cruising);
+                currentRider.IncomingOrder = Order.None;
+                currentRider.OrderedEffort = RaceRiderItem.Cruising;
                 break;
             case Command.Pull:
                 currentRider.IncomingOrder = Order.Pull;
                 SetEfforts(EffortLevel, MaxEffortLevel);
                 break;
             case Command.Chase:
-                (currentRider.IncomingOrder, currentRider.MaxEffort) = (Order.Chase, 1);
+                currentRider.IncomingOrder = Order.Chase;
+                currentRider.MaxEffort = 1;
                 break;
             case Command.AllOut:
-                (currentRider.IncomingOrder, currentRider.OrderedEffort, currentRider.MaxEffort) = (Order.AllOut, 1, 1);
+                currentRider.IncomingOrder = Order.AllOut;
+                currentRider.OrderedEffort = 1;
+                currentRider.MaxEffort = 1;
                 break;
             case Command.Escape:
                 currentRider.IncomingOrder = Order.Escape;

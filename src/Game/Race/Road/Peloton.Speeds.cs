@@ -46,7 +46,10 @@ public sealed partial class Peloton
         head.PositionInGroup = 1;
         group.LeaderPos = head.Position;
         if (head.OrderStatus.Chases && group.Group == 1)
-            (head.IncomingOrder, head.OrderedEffort) = (Order.Pull, RaceRiderItem.Cruising);
+        {
+            head.IncomingOrder = Order.Pull;
+            head.OrderedEffort = RaceRiderItem.Cruising;
+        }
         else if (head.OrderStatus.Chases)
             head.OrderedEffort = Math.Clamp(ChaseEffort(group, head), RaceRiderItem.Cruising, 1);
 
@@ -59,7 +62,8 @@ public sealed partial class Peloton
     int Pull(GroupItem group, RaceRiderItem head)
     {
         var z = group.ZoneMult;
-        (head.Pulling, head.Drop) = (true, false);
+        head.Pulling = true;
+        head.Drop = false;
         if (group.Pullers > 1)
             ThinOutPullers(group);
 

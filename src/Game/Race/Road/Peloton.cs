@@ -19,7 +19,10 @@ public sealed partial class Peloton
 
     public Peloton(StageField field, RaceRules rules, List<RaceRiderItem> riders, Dice dice)
     {
-        (stage, this.rules, this.riders, this.dice) = (field, rules, riders, dice);
+        stage = field;
+        this.rules = rules;
+        this.riders = riders;
+        this.dice = dice;
         riders.Sort(FromTheFront);
         groupData = [new() { Group = 1, isMainGroup = true, Slope = field.stageData[0].Slope }];
         groupData[0].Members.AddRange(riders);
@@ -78,7 +81,9 @@ public sealed partial class Peloton
             group = new() { Group = group.Group, Slope = group.Slope };
             group.Members.AddRange(together);
         }
-        (group.Finished, group.finishingTime, group.isMainGroup) = (true, seconds, false);
+        group.Finished = true;
+        group.finishingTime = seconds;
+        group.isMainGroup = false;
         finishedGroups.Add(group);
         group.TimeFromFirst = seconds - finishedGroups[0].finishingTime;
         group.LeaderPos = stage.stageBasic.Length * 1000;
@@ -97,7 +102,8 @@ public sealed partial class Peloton
     static void GiveTime(RaceRiderItem rider, GroupItem group)
     {
         rider.TakeOn(Order.Finished);
-        (rider.Group, rider.TotalTime) = (group.Group, group.finishingTime);
+        rider.Group = group.Group;
+        rider.TotalTime = group.finishingTime;
         rider.Position = rider.OldPosition = group.LeaderPos;
     }
 
@@ -112,10 +118,12 @@ public sealed partial class Peloton
     static void Join(GroupItem group, RaceRiderItem rider)
     {
         group.Members.Add(rider);
-        (rider.Group, rider.Slope) = (group.Group, group.Slope);
+        rider.Group = group.Group;
+        rider.Slope = group.Slope;
         if (!rider.OrderStatus.Pulls || rider.Drop)
         {
-            (rider.PullPotential, rider.Drop) = (0, false);
+            rider.PullPotential = 0;
+            rider.Drop = false;
             return;
         }
         group.Pullers++;

@@ -32,7 +32,10 @@ public abstract class RaceCore
 
     protected RaceCore(StageField field, RaceRules rules, Dice dice, ILog log)
     {
-        (Field, Rules, Dice, Log) = (field, rules, dice, log);
+        Field = field;
+        Rules = rules;
+        Dice = dice;
+        Log = log;
         raceRiders = [.. field.riderList.Select(rider => new RaceRiderItem(field, rider, dice))];
         myTeam = raceRiders.FindAll(rider => rider.isPlayer);
         points = SpecialItem.Along(field.stageData);
@@ -157,9 +160,18 @@ public abstract class RaceCore
     /// <summary>Stores the stage's result.</summary>
     protected abstract void WriteClas();
 
-    protected void Halt() => (raceStatus, raceCurrentSpeed) = (RaceStatus.Halted, 0);
+    protected void Halt()
+    {
+        raceStatus = RaceStatus.Halted;
+        raceCurrentSpeed = 0;
+    }
 
-    protected void Resume() => (raceStatus, raceCurrentSpeed, stepsToTick) = (RaceStatus.Racing, raceNominalSpeed, StepsPerTick);
+    protected void Resume()
+    {
+        raceStatus = RaceStatus.Racing;
+        raceCurrentSpeed = raceNominalSpeed;
+        stepsToTick = StepsPerTick;
+    }
 
     /// <summary>The fastest speed, as soon as no attack is on.</summary>
     protected void FastForward()

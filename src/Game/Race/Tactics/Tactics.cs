@@ -23,7 +23,9 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
 
     int Unit => race.Rules.botDebugMultiplier;
 
-    /// <summary>The seconds that a bunch counts on taking back from a break in a kilometre. The sprinters' clubs take fewer chances.</summary>
+    /// <summary>
+    /// The seconds that a bunch counts on taking back from a break in a kilometre. The sprinters' clubs take fewer chances.
+    /// </summary>
     float RegainedPerKm => race.Field.currentStageType == StageTypes.Flat ? 6 : 9;
 
     public void GrowWary()

@@ -67,7 +67,8 @@ public sealed class Godness(SQLiteControl store)
         {
             // A race shows riders by their surnames alone, so namesakes come only where a culture has too few.
             var surname = Enumerable.Range(0, SurnameDraws).Select(_ => store.ObtenerApellido(db, culture)).FirstOrDefault(taken.Add);
-            store.RenameRider(db, rider.RiderCode, store.ObtenerNombre(db, culture), surname ?? store.ObtenerApellido(db, culture), country);
+            store.RenameRider(
+                db, rider.RiderCode, store.ObtenerNombre(db, culture), surname ?? store.ObtenerApellido(db, culture), country);
         }
     });
 

@@ -53,7 +53,8 @@ sealed class LandPatch
 
     public LandPatch(Terrain terrain, int column, int row, float startAltitude)
     {
-        (this.terrain, this.startAltitude) = (terrain, startAltitude);
+        this.terrain = terrain;
+        this.startAltitude = startAltitude;
         Corner = new(column * Size, row * Size);
         step = StepOf(column, row);
         cells = Size / step;

@@ -17,7 +17,8 @@ sealed class Planting
 
     Planting(LandPatch patch, int seed)
     {
-        (this.patch, this.seed) = (patch, seed);
+        this.patch = patch;
+        this.seed = seed;
         var ground = patch.Ground();
         piece = new(ground.Centre, ground.Radius);
         piece.Add(ground);

@@ -25,9 +25,14 @@ sealed class Roadside
 
     Roadside(Circuit circuit, Terrain terrain, Occasions occasions, Signboards signs, int tile)
     {
-        (this.circuit, this.terrain, this.occasions, this.signs, this.tile) = (circuit, terrain, occasions, signs, tile);
+        this.circuit = circuit;
+        this.terrain = terrain;
+        this.occasions = occasions;
+        this.signs = signs;
+        this.tile = tile;
         (start, end) = (tile * Circuit.TileLength, (tile + 1) * Circuit.TileLength);
-        (inTown, surroundings) = (terrain.InTown(start + 1), terrain.CountryAt(start + 1));
+        inTown = terrain.InTown(start + 1);
+        surroundings = terrain.CountryAt(start + 1);
         piece = new(circuit.At((start + end) / 2).Position, Circuit.TileLength * 0.7f);
         dice = new((int)(Noise.Hash(tile, terrain.Seed) * 1e7f));
     }

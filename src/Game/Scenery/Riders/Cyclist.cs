@@ -31,7 +31,8 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
     public void Ride(RoadPlace place, FigurePose pose, float seconds)
     {
         var ridden = placed ? place.Distance - Place.Distance : 0;
-        (Place, placed) = (place, true);
+        Place = place;
+        placed = true;
         var road = circuit.At(place.Distance);
         Position = road.Beside(-place.Offset);
         if (seconds <= 0)

@@ -21,7 +21,9 @@ public sealed class Outfit
             LeaderJersey.Young => Plain(kit, 0xFFFFFFFF, 0xFFFFFFFF),
             _ => kit,
         };
-        (Jersey, Trim, Shorts) = ((uint)kit.Jersey1, (uint)kit.Jersey2, (uint)kit.Shorts1);
+        Jersey = (uint)kit.Jersey1;
+        Trim = (uint)kit.Jersey2;
+        Shorts = (uint)kit.Shorts1;
         var picture = new Picture3D(2 * Cloth, Cloth, canvas =>
         {
             KitArt.DrawJerseyCloth(canvas, SKRect.Create(Cloth, Cloth), kit);

@@ -40,7 +40,9 @@ sealed class CalendarGrid : Widget
             painter.Fill(cell, day == today ? Colours.Yellow.Faint(0.45f) : day < today ? Colours.Well.Faint(0.5f) : Colours.None);
             painter.Fill(cell.LeftPart(1), Colours.Line);
             if (day != today)
-                painter.Text(N(day), day < today ? Styles.Head : Styles.Head.Bold, day < today ? Colours.Ink3 : Colours.Ink, cell.Left + 5, cell.Top + 9);
+                painter.Text(
+                    N(day), day < today ? Styles.Head : Styles.Head.Bold, day < today ? Colours.Ink3 : Colours.Ink,
+                    cell.Left + 5, cell.Top + 9);
         }
         for (var first = 1; first <= PasoDia.LastDay; first += DaysPerRow)
         {
@@ -50,8 +52,11 @@ sealed class CalendarGrid : Widget
         }
     }
 
-    protected override void PaintOver(Painter painter) =>
-        Stone.Draw(painter, SKRect.Create(MathF.Round(Cell(today).MidX) - 13, MathF.Round(Cell(today).Top) - 9, 26, 27), Colours.Yellow, N(today), capHeight: 11);
+    protected override void PaintOver(Painter painter)
+    {
+        var stone = SKRect.Create(MathF.Round(Cell(today).MidX) - 13, MathF.Round(Cell(today).Top) - 9, 26, 27);
+        Stone.Draw(painter, stone, Colours.Yellow, N(today), capHeight: 11);
+    }
 
     SKRect Cell(int day)
     {
@@ -75,8 +80,13 @@ sealed class CalendarGrid : Widget
 
         public RaceBar(CalendarGrid grid, FullRaceItem race, int first, int last, Action<FullRaceItem, int> pressed) : base(null)
         {
-            (this.grid, Race, First, Last, Name) = (grid, race, first, last, $"Race{N(race.RaceCode)}");
-            Pressed = () => pressed(race, race.StageOn(Math.Clamp(first + (int)((App.Input.Pointer.X - Bounds.Left) / grid.DayWidth), first, last)));
+            this.grid = grid;
+            Race = race;
+            First = first;
+            Last = last;
+            Name = $"Race{N(race.RaceCode)}";
+            Pressed = () => pressed(
+                race, race.StageOn(Math.Clamp(first + (int)((App.Input.Pointer.X - Bounds.Left) / grid.DayWidth), first, last)));
         }
 
         public FullRaceItem Race { get; }
@@ -90,9 +100,14 @@ sealed class CalendarGrid : Widget
         protected override void Paint(Painter painter)
         {
             // Cut flat where the race runs on in another row.
-            var whole = Bounds with { Left = Bounds.Left - (First > Race.StartDate ? 8 : 0), Right = Bounds.Right + (Last < Race.EndDate ? 8 : 0) };
+            var whole = Bounds with
+            {
+                Left = Bounds.Left - (First > Race.StartDate ? 8 : 0),
+                Right = Bounds.Right + (Last < Race.EndDate ? 8 : 0),
+            };
             var isSelected = grid.Selected == Race.RaceCode;
-            using var clip = painter.Clip(Bounds.Inset(whole.Left < Bounds.Left ? 0 : -2, -2) with { Right = Bounds.Right + (whole.Right > Bounds.Right ? 0 : 2) });
+            var shown = Bounds.Inset(whole.Left < Bounds.Left ? 0 : -2, -2);
+            using var clip = painter.Clip(shown with { Right = Bounds.Right + (whole.Right > Bounds.Right ? 0 : 2) });
             var words = Bounds.Inset(4, 0);
             var showsIcon = Look.Icon is not null && (First < Last || Race.Stages > 1);
             Look.Paint(painter, whole, showsIcon ? words.Right - 8 : null, Hover);
@@ -110,7 +125,9 @@ sealed class CalendarGrid : Widget
                 words.Left += 22;
             }
             if (Race.Stages == 1)
-                painter.Text(Race.Name, painter.Width(Race.Name, Caption) <= words.Width ? Caption : Styles.Axis, Look.Ink, Bounds.Inset(2, 0), Align.Centre);
+                painter.Text(
+                    Race.Name, painter.Width(Race.Name, Caption) <= words.Width ? Caption : Styles.Axis,
+                    Look.Ink, Bounds.Inset(2, 0), Align.Centre);
             else if (First < Last)
                 painter.Text(Race.Name, Caption, Look.Ink, words with { Right = words.Right - (showsIcon ? 18 : 0) });
         }

@@ -43,7 +43,8 @@ public sealed class Calendario(ManagerControl hub) : HubScreen(hub)
 
     void GetRaceData(int race, int stage)
     {
-        (currentRace, currentStage) = (race, stage);
+        currentRace = race;
+        currentStage = stage;
         grid.Find<CalendarGrid>()!.Selected = race;
         var outlook = new EntryOutlook(Hub, Races, Races.Single(known => known.RaceCode == race));
         infoPanel.Fill(new RaceInformation(Hub, outlook, stage, next => GetRaceData(race, next), solicitarCarrera));

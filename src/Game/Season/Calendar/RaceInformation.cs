@@ -12,7 +12,8 @@ sealed class RaceInformation : Card
 
     public RaceInformation(ManagerControl hub, EntryOutlook outlook, int stage, Action<int> turn, Action request) : base(8)
     {
-        (this.hub, this.outlook) = (hub, outlook);
+        this.hub = hub;
+        this.outlook = outlook;
         var page = StagePage.Read(hub.sqLite, Race, stage);
         Button Arrow(string name, string icon, Key key, int to) =>
             new Button("", () => turn(to), icon: icon).Small().Named(name).OnKey(key).EnabledIf(to >= 1 && to <= Race.Stages);
@@ -33,10 +34,15 @@ sealed class RaceInformation : Card
                 new Label($"{T("txtStageOf", stage, Race.Stages)} · {day}", Styles.Heading).Centred().Squeezed().Named("StageHead").Grow(),
                 Arrow("NextStage", "chevron-right", Key.Right, stage + 1)),
             new ProfileGraph(ProfileSize.Medium).DrawProfile(page.Road).High(160),
-            new Row(8, Signs.StageType(page.Type), new Label(page.Towns, Styles.Text).Squeezed().Grow(), new Label(page.Length, Styles.Heading)),
+            new Row(8,
+                Signs.StageType(page.Type),
+                new Label(page.Towns, Styles.Text).Squeezed().Grow(),
+                new Label(page.Length, Styles.Heading)),
             new Column(0, new Hairline(), (page with { Marks = page.Marks[1..^1] }).AlongTheRoad().Grow(), new Hairline()).Grow(),
             Race.StartDate > hub.Day && Race.Estado != EntryStates.Closed && !outlook.IsOutOfReach ? Needs() : null,
-            Race.StartDate > hub.Day ? null : new Button(T("txtRaceResults"), () => RaceClasification.Open(hub, Race.RaceCode, stage)).Named("RaceStandings"),
+            Race.StartDate > hub.Day
+                ? null
+                : new Button(T("txtRaceResults"), () => RaceClasification.Open(hub, Race.RaceCode, stage)).Named("RaceStandings"),
             outlook is { CanRequest: true, IsOutOfReach: false }
                 ? new Button(T("txtRequest"), request, ButtonKind.Primary).Named("RequestEntry").OnKey(Key.Enter)
                 : Standing());
@@ -57,14 +63,17 @@ sealed class RaceInformation : Card
             Need(riders >= RaceRequirements.FewestRiders, T("txtRidersFreeOnDay", Race.StartDate), N(riders)),
             Need(vehicles > 0, T("txtVehiclesFreeOnDay", Race.StartDate), N(vehicles)),
             Need(hasBikes, T(hasBikes ? "txtHasBikes" : "txtLacksBikeSponsor"), ""),
-            Race.Estado == EntryStates.Accepted ? null : Need(hub.sqLite.Cash(hub.Db) >= stay, T("txtStayIfAccepted"), "≈ " + Salaries.ParseDinero(stay))).Named("Needs");
+            Race.Estado == EntryStates.Accepted
+                ? null
+                : Need(hub.sqLite.Cash(hub.Db) >= stay, T("txtStayIfAccepted"), "≈ " + Salaries.ParseDinero(stay))).Named("Needs");
     }
 
     Row Standing()
     {
         var look = RaceLook.Of(Race, hub);
         var words = Race.Estado == EntryStates.Requested ? T("txtAnswerOnDay", Race.StartDate - 1) : T(look.TextKey);
-        return new Row(8, new Icon(look.Icon ?? "info-circle"), new Label(words, Styles.Strong.Sized(14)).Wrapped(2)) { Justify = Align.Centre }
+        return new Row(8, new Icon(look.Icon ?? "info-circle"), new Label(words, Styles.Strong.Sized(14)).Wrapped(2))
+        { Justify = Align.Centre }
             .Named("EntryState").High(43).Pad(12, 0).On(Colours.Well, 6);
     }
 }

@@ -9,7 +9,10 @@ namespace Musette.Game.Season;
 sealed class CampChoice(ManagerControl hub, Action<int> chosen) : HubScreen(hub)
 {
     public static Row NameOf(StageItem place, TextStyle style) =>
-        new(8, new Label(T("txt" + place.NombreStage), style).Squeezed().Grow(), Signs.StageType(place.Tipo), BikeBlocks.Stars(place.Nivel));
+        new(8,
+            new Label(T("txt" + place.NombreStage), style).Squeezed().Grow(),
+            Signs.StageType(place.Tipo),
+            BikeBlocks.Stars(place.Nivel));
 
     public override void Refresh() => Fill(new Grid(4, 16, Store.GetCamps(Db).Select(PlaceCard)).Grow());
 

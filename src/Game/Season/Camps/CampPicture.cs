@@ -9,7 +9,12 @@ sealed class CampPicture(int terrain, Kit kit) : Backdrop
     static readonly SKColor Wall = Colours.Rgb(0xF1E4C8), Roof = Colours.Rgb(0xC4693F), Skin = Colours.Rgb(0xD9A47E);
     static readonly SKColor Leaves = Colours.Rgb(0x5F8A48), Needles = Colours.Rgb(0x3F6B48);
 
-    protected override Land Scenery => terrain switch { StageTypes.HighMountain => Land.Peaks, StageTypes.MidMountain => Land.Hills, _ => Land.Plain };
+    protected override Land Scenery => terrain switch
+    {
+        StageTypes.HighMountain => Land.Peaks,
+        StageTypes.MidMountain => Land.Hills,
+        _ => Land.Plain,
+    };
 
     protected override SKRect View => new(0, -96, 300, 0);
 
@@ -30,7 +35,9 @@ sealed class CampPicture(int terrain, Kit kit) : Backdrop
         Fill(painter, "M210 -6V-56H276V-6z", Wall);
         Fill(painter, "M204 -55L218 -72H268L282 -55z", Roof);
         for (var window = 0; window < 8; window++)
-            painter.Fill(SKRect.Create(216 + window % 4 * 15, window < 4 ? -48 : -30, 9, window == 5 ? 24 : 11), Colours.Blue.Faint(0.7f), 1);
+            painter.Fill(
+                SKRect.Create(216 + window % 4 * 15, window < 4 ? -48 : -30, 9, window == 5 ? 24 : 11),
+                Colours.Blue.Faint(0.7f), 1);
     }
 
     void PaintTree(Painter painter, float x)

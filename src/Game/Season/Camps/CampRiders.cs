@@ -51,7 +51,9 @@ sealed class CampRiders(ManagerControl hub, CampPlan plan) : HubScreen(hub)
     IEnumerable<TableColumn<RiderItem>> Columns() =>
     [
         new("", 22, rider => new Check(plan.Takes(rider), _ => SeleccionarCorredores(rider))),
-        RiderColumns.Who(rider => wardrobe.Round(rider.Face, Hub.TeamCode), rider => new Row(8, RiderMarks.Icons(rider, isOwn: false), Signs.Speciality(rider.Spec))),
+        RiderColumns.Who(
+            rider => wardrobe.Round(rider.Face, Hub.TeamCode),
+            rider => new Row(8, RiderMarks.Icons(rider, isOwn: false), Signs.Speciality(rider.Spec))),
         RiderColumns.Age(),
         RiderColumns.Average(),
         RiderColumns.Potential(),

@@ -32,9 +32,14 @@ public sealed class Stage(ManagerControl hub) : HubScreen(hub)
         if (IsRunning)
             plan = CampPlan.Of(Store, running);
         else
-            plan.Trainer = Store.GetFreeTrainers(Db) is var free && free.Count == 1 ? free[0] : free.Find(known => known.Code == plan.Trainer?.Code);
+            plan.Trainer = Store.GetFreeTrainers(Db) is var free && free.Count == 1
+                ? free[0]
+                : free.Find(known => known.Code == plan.Trainer?.Code);
         Fill(
-            new Row(16, PlaceCard().Wide(380), RidersCard().Grow(), new Card(8, Blocks.Heading(T("txtTrainer")), trainers).Wide(320)).Grow(),
+            new Row(16,
+                PlaceCard().Wide(380),
+                RidersCard().Grow(),
+                new Card(8, Blocks.Heading(T("txtTrainer")), trainers).Wide(320)).Grow(),
             new Card(0, (IsRunning ? Progress() : new Row(32, DiasSlider(), bill)).Grow()).Pad(16, 8).High(72));
         ShowPlan();
     }
@@ -51,7 +56,9 @@ public sealed class Stage(ManagerControl hub) : HubScreen(hub)
     Card PlaceCard()
     {
         void Choose() => Hub.Open(Window.CampChoice, new CampChoice(Hub, AceptarStage));
-        var head = Blocks.Heading(T("txtCampPlace"), IsRunning || plan.Place is null ? null : Blocks.Link(T("txtChange"), Choose).Named("ChoosePlace"));
+        var head = Blocks.Heading(
+            T("txtCampPlace"),
+            IsRunning || plan.Place is null ? null : Blocks.Link(T("txtChange"), Choose).Named("ChoosePlace"));
         return plan.Place is not { } place
             ? new(12, head, new CampPicture(StageTypes.HighMountain, Hub.Kit) { IsGhost = true }.Grow(), Blocks.Paragraph(T("txtCampText")),
                 new Button(T("txtCampNeedsPlace"), Choose, ButtonKind.Primary).Named("ChoosePlace").OnKey(Key.Enter))
@@ -65,7 +72,9 @@ public sealed class Stage(ManagerControl hub) : HubScreen(hub)
         if (plan.Riders.Count == 0 && !IsRunning)
         {
             var button = new Button(T("txtCampNeedsRiders"), Choose).Leading(plan.Place is not null);
-            return new(8, Blocks.Heading(T("txtRiders")), Blocks.EmptyState(T("txtCampNobody"), T("txtCampRidersText"), button.Named("ChooseRiders")));
+            return new(8,
+                Blocks.Heading(T("txtRiders")),
+                Blocks.EmptyState(T("txtCampNobody"), T("txtCampRidersText"), button.Named("ChooseRiders")));
         }
         return new(8,
             Blocks.Heading(T("txtRiders"), IsRunning ? null : Blocks.Link(T("txtChange"), Choose).Named("ChooseRiders")),
@@ -98,14 +107,18 @@ public sealed class Stage(ManagerControl hub) : HubScreen(hub)
         var isAway = !IsRunning && trainer.Status != StaffStatus.Free;
         var worth = isAway ? T("txtDaysToGo", trainer.StatusDays) : plan.MeanGain(trainer) is > 0 and var gain ? Gained(gain) : "";
         var lines = new Column(0,
-            new Row(8, Signs.Flag(trainer.Country), Blocks.PersonName(trainer.Surname, trainer.Name), new Label(N((int)trainer.Media), Styles.Number)),
+            new Row(8,
+                Signs.Flag(trainer.Country),
+                Blocks.PersonName(trainer.Surname, trainer.Name),
+                new Label(N((int)trainer.Media), Styles.Number)),
             Values.Fact(Signs.StageTypeName(trainer.Spec), worth, isAway ? Colours.Ink3 : Colours.Green));
         return new Pressable(IsRunning ? null : Choose, Hub.RoundPortrait(trainer, 48), lines.Grow())
         { Radius = 6, IsSelected = trainer.Code == plan.Trainer?.Code, Opacity = isAway ? 0.5f : 1 }
             .Pad(8).EnabledIf(!isAway).Named($"Trainer{trainer.Code}");
     }
 
-    Column DiasSlider() => Values.Slider("Days", T("txtDaysOfWork"), 1, CampPlan.LongestStay, plan.Days, days => N(days), DiasChange).Wide(364);
+    Column DiasSlider() =>
+        Values.Slider("Days", T("txtDaysOfWork"), 1, CampPlan.LongestStay, plan.Days, days => N(days), DiasChange).Wide(364);
 
     void DiasChange(int days)
     {
@@ -148,7 +161,8 @@ public sealed class Stage(ManagerControl hub) : HubScreen(hub)
             (bill.Find("Missing") as Widget)?.Pulse();
             return;
         }
-        Store.ComenzarStage(Db, plan.Riders.ConvertAll(rider => rider.RiderCode), plan.Place!.CodigoStage, plan.Days, plan.Trainer!.Code, plan.Cost, Hub.Day);
+        var riderCodes = plan.Riders.ConvertAll(rider => rider.RiderCode);
+        Store.ComenzarStage(Db, riderCodes, plan.Place!.CodigoStage, plan.Days, plan.Trainer!.Code, plan.Cost, Hub.Day);
         running = Store.GetStageEnCurso(Db);
         Hub.ActualizarBarraSuperior();
         Hub.Back();

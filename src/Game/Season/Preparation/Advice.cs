@@ -27,10 +27,13 @@ public sealed class Advice(SQLiteControl store, RaceDayPlan plan)
     /// <summary>The abilities that decide a stage of that type.</summary>
     public static IEnumerable<int> Deciding(int stageType) => Demands[stageType - 1].Select(demand => demand.Ability);
 
-    /// <summary>The best rider for each kind of stage in the race and the fastest for its flat ones, then the best for the race as a whole.</summary>
+    /// <summary>
+    /// The best rider for each kind of stage in the race and the fastest for its flat ones, then the best for the race as a whole.
+    /// </summary>
     public List<RiderItem> LineUp()
     {
-        var specialists = RaceStageTypes.Distinct().SelectMany(type => plan.squadList.OrderByDescending(rider => Strength(rider, type)).Take(1));
+        var specialists = RaceStageTypes.Distinct()
+            .SelectMany(type => plan.squadList.OrderByDescending(rider => Strength(rider, type)).Take(1));
         var sprinter = plan.squadList.OrderByDescending(rider => rider.Stats.Sprint).Take(RaceStageTypes.Contains(StageTypes.Flat) ? 1 : 0);
         return [.. specialists.Union(sprinter).Union(plan.squadList.OrderByDescending(StrengthInRace)).Take(RidersToSpare())];
     }
@@ -76,7 +79,8 @@ public sealed class Advice(SQLiteControl store, RaceDayPlan plan)
 
         // Whoever would resent fetching bottles rides free, and so do the day's strongest.
         Give(RaceRoles.Free, strategy.WithoutRole.Except(Willing(RaceRoles.Domestique)));
-        Give(RaceRoles.Free, strategy.WithoutRole.OrderByDescending(StrengthToday).Take(FreeRiders - strategy.Holders(RaceRoles.Free).Count));
+        var strongest = strategy.WithoutRole.OrderByDescending(StrengthToday);
+        Give(RaceRoles.Free, strongest.Take(FreeRiders - strategy.Holders(RaceRoles.Free).Count));
         Give(RaceRoles.Domestique, strategy.WithoutRole);
     }
 
@@ -117,7 +121,8 @@ public sealed class Advice(SQLiteControl store, RaceDayPlan plan)
         return
         [
             .. plan.squadList.Where(rider => standings.Of(rider.RiderCode) is not null)
-                .OrderBy(rider => (standings.Of(rider.RiderCode)!.time - standings.globalClas[0].time) / 60).ThenByDescending(StrengthInRace),
+                .OrderBy(rider => (standings.Of(rider.RiderCode)!.time - standings.globalClas[0].time) / 60)
+                .ThenByDescending(StrengthInRace),
         ];
     }
 
@@ -131,5 +136,6 @@ public sealed class Advice(SQLiteControl store, RaceDayPlan plan)
     // Tours are won uphill and against the clock.
     static float ShareInOverall(int stageType) => stageType switch { StageTypes.Flat => 1, StageTypes.HighMountain => 4, _ => 2 };
 
-    static float Worth(int stageType, Func<int, float> rating) => Demands[stageType - 1].Sum(demand => demand.Weight * rating(demand.Ability));
+    static float Worth(int stageType, Func<int, float> rating) =>
+        Demands[stageType - 1].Sum(demand => demand.Weight * rating(demand.Ability));
 }

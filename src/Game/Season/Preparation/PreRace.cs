@@ -37,9 +37,13 @@ public sealed class PreRace : Stack
         playButton = FooterButton("Play", T("txtPlayStage"), () => Launch(StartRace), ButtonKind.Primary, "player-play").OnKey(Key.Enter);
         simulateButton = FooterButton("Simulate", T("txtSimulate"), () => Launch(StartSimulation), icon: "player-track-next");
         if (!CanBePlayed)
-            (simulateButton.Kind, simulateButton.Shortcut) = (ButtonKind.Primary, Key.Enter);
+        {
+            simulateButton.Kind = ButtonKind.Primary;
+            simulateButton.Shortcut = Key.Enter;
+        }
 
-        var footer = new Row(16, backButton, new Spacer(), warning, simulateButton, playButton, nextButton).High(60).Pad(16, 0).On(Colours.Card);
+        var footer = new Row(16, backButton, new Spacer(), warning, simulateButton, playButton, nextButton)
+            .High(60).Pad(16, 0).On(Colours.Card);
         Ground = Colours.Paper;
         wizard = Add(new Column(0, TopBar(book), new Widget().High(3).On(book.Kit.Jersey2), progress, page, new Hairline(), footer));
         page.Fill(steps);
@@ -130,9 +134,12 @@ public sealed class PreRace : Stack
         var next = steps.ElementAtOrDefault(currentWindow + 1);
         warning.Reason = steps[currentWindow].Missing;
         backButton.Text = currentWindow > 0 ? steps[currentWindow - 1].Title : T("txtBack");
-        (nextButton.Active, nextButton.Text, nextButton.IsLocked) = (next is not null, next?.Title ?? "", warning.Reason is not null);
+        nextButton.Active = next is not null;
+        nextButton.Text = next?.Title ?? "";
+        nextButton.IsLocked = warning.Reason is not null;
         nextButton.Shortcut = steps[currentWindow].TakesEnter ? null : Key.Enter;
-        (simulateButton.Active, playButton.Active) = (next is null, next is null && CanBePlayed);
+        simulateButton.Active = next is null;
+        playButton.Active = next is null && CanBePlayed;
     }
 
     Row TopBar(RoadBook book)
@@ -156,14 +163,20 @@ public sealed class PreRace : Stack
 /// <summary>The footer's word on what a step still lacks.</summary>
 public sealed class WarningEffect : Stack
 {
-    public WarningEffect() => (Name, Radius, Padding) = ("Gate", 6, new(8, 6, 8, 6));
+    public WarningEffect()
+    {
+        Name = "Gate";
+        Radius = 6;
+        Padding = new(8, 6, 8, 6);
+    }
 
     public string? Reason
     {
         get;
         set
         {
-            (field, Active) = (value, value is not null);
+            field = value;
+            Active = value is not null;
             Fill(value is null ? null : Blocks.Gate(value));
         }
     }

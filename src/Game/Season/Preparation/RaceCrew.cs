@@ -8,7 +8,8 @@ public sealed class RaceCrew
 
     public RaceCrew(SQLiteControl store)
     {
-        (fleet, Models) = (store.FleetBasicData(store.Db), store.GetTransportesContratados(store.Db));
+        fleet = store.FleetBasicData(store.Db);
+        Models = store.GetTransportesContratados(store.Db);
         Vehicle = fleet.Where(CanGo).MaxBy(vehicle => vehicle.Recovery);
         available = Kinds.ToDictionary(kind => kind, kind => store.GetStaff(store.Db, kind, free: true));
 

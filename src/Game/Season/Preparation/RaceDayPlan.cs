@@ -11,8 +11,13 @@ public sealed class RaceDayPlan
     public RaceDayPlan(SQLiteControl store, UserTeam user, int race, int stage)
     {
         var db = store.Db;
-        (UserData, fullRace, todayStage, currentDay) = (user, store.GetRace(db, race), stage, store.GetDay(user.gameID)[0]);
-        var riders = firstStage ? store.GetRiderData(db, user.TeamCode, free: true) : store.GetRaceRiders(db, user.TeamCode, race, all: false);
+        UserData = user;
+        fullRace = store.GetRace(db, race);
+        todayStage = stage;
+        currentDay = store.GetDay(user.gameID)[0];
+        var riders = firstStage
+            ? store.GetRiderData(db, user.TeamCode, free: true)
+            : store.GetRaceRiders(db, user.TeamCode, race, all: false);
         squadList = [.. riders.OrderBy(rider => rider.Surname, StringComparer.InvariantCultureIgnoreCase)];
         squadList.ForEach(rider => rider.EstimatedAverage = Readiness.Of(rider, currentDay) * rider.Average);
         advice = new(store, this);

@@ -35,7 +35,8 @@ public sealed class RaceLaunch(SQLiteControl store, RaceDayPlan plan)
         var (riders, vehicle) = (plan.riderList.ConvertAll(rider => rider.RiderCode), crew.Vehicle?.FleetCode ?? 0);
         store.BlockFleet(db, vehicle, race.RaceCode, race.Stages, VehicleAtRace);
         foreach (var member in crew.Staff)
-            store.BloquearStaff(db, member.Kind, member.Code, race.Stages, StaffStatus.AtRace, FormattableString.Invariant($"{race.RaceCode}"));
+            store.BloquearStaff(
+                db, member.Kind, member.Code, race.Stages, StaffStatus.AtRace, FormattableString.Invariant($"{race.RaceCode}"));
         store.RegisterInRace1(db, user.TeamCode, store.GetSeason(user.gameID), race.RaceCode, EncodeRiders(riders), riders,
             vehicle, CodeOf(StaffKind.Trainer), CodeOf(StaffKind.Mechanic), CodeOf(StaffKind.Physio));
     }

@@ -7,7 +7,9 @@ public sealed class ResultPanel : Panel
 
     ResultPanel(int race, int stage, Action? closed)
     {
-        (this.closed, Layer, Ground) = (closed, Layer.Popup, Colours.Paper);
+        this.closed = closed;
+        Layer = Layer.Popup;
+        Ground = Colours.Paper;
         var okButton = new Button(T("txtContinue"), CloseSim, ButtonKind.Primary).Onward().OnKey(Key.Enter).Named("okButton");
         var footer = new Row(16, new Label(T("txtStageResult"), Styles.Screen).Grow(), okButton).High(60).Pad(16, 0).On(Colours.Card);
         Fill(new Column(0, new ResultSheet(race, stage, paging: false).Grow().Pad(16), new Hairline(), footer));

@@ -13,7 +13,9 @@ sealed class RoadBook
 
     public RoadBook(SQLiteControl store, RaceDayPlan plan)
     {
-        (this.store, Plan, wardrobe) = (store, plan, new(store));
+        this.store = store;
+        Plan = plan;
+        wardrobe = new(store);
         Today = Page(plan.todayStage);
     }
 
@@ -26,10 +28,14 @@ sealed class RoadBook
 
     /// <summary>The usual page: the step's business on the left, and on the right today's profile over a card of its own.</summary>
     public Row BesideProfile(Widget main, Widget side) => Spread(main, new Card(4,
-        new Row(8, Signs.StageType(Today.Type), new Label(Signs.StageTypeName(Today.Type), Styles.Strong).Grow(), new Label(Today.Length, Styles.Heading)),
+        new Row(8,
+            Signs.StageType(Today.Type),
+            new Label(Signs.StageTypeName(Today.Type), Styles.Strong).Grow(),
+            new Label(Today.Length, Styles.Heading)),
         new ProfileGraph(ProfileSize.Medium).DrawProfile(Today.Road).Grow()).Pad(16, 12, 16, 8).High(200), side);
 
-    public static Row Spread(Widget main, Widget upper, Widget lower) => new(16, main.Grow(), new Column(16, upper, lower.Grow()).Wide(SideWidth));
+    public static Row Spread(Widget main, Widget upper, Widget lower) =>
+        new(16, main.Grow(), new Column(16, upper, lower.Grow()).Wide(SideWidth));
 
     public Portrait Face(RiderItem rider, float size) => wardrobe.Round(rider.Face, Club.TeamCode, size);
 

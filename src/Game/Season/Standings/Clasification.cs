@@ -24,7 +24,8 @@ public sealed class Clasification(ManagerControl hub) : HubScreen(hub)
 
     void CargarClasificacion(int Class, int Category)
     {
-        (Clase, Categoria) = (Class, Category);
+        Clase = Class;
+        Categoria = Category;
         var lines = Store.CargarClasificacion(Db, Class, Category);
         var clubs = Class == ClubStandings;
         // Before the first points, the zones would only show the order of the clubs' codes.

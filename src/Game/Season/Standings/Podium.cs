@@ -13,7 +13,8 @@ sealed class Podium : Row
     /// <param name="value">What is written on a rider's step.</param>
     public Podium(IReadOnlyList<ResultLine> lines, Func<ResultLine, string> value, Wardrobe wardrobe) : base(8)
     {
-        (this.wardrobe, Height) = (wardrobe, 244);
+        this.wardrobe = wardrobe;
+        Height = 244;
         foreach (var (place, height, portrait) in Steps)
         {
             var line = lines.Take(Steps.Length).FirstOrDefault(line => line.Place == place);
@@ -42,6 +43,7 @@ sealed class Podium : Row
         return new Column(0,
             new Label(N(place), place == 1 ? Styles.Display.Sized(48) : Styles.Screen.Sized(24), ink).Centred(),
             value is null ? null : new Label(value, Styles.Value).Centred().Squeezed())
-        { Justify = Align.Centre }.On(ours ? Colours.Select : Colours.Well, 6).Edged(place == 1 ? ink : Colours.Line, place == 1 ? 1.5f : 1);
+        { Justify = Align.Centre }
+        .On(ours ? Colours.Select : Colours.Well, 6).Edged(place == 1 ? ink : Colours.Line, place == 1 ? 1.5f : 1);
     }
 }

@@ -16,9 +16,11 @@ public sealed class ResultSheet : Row
     /// <param name="paging">Arrows lead to the race's other stages.</param>
     public ResultSheet(int race, int stage, bool paging) : base(16)
     {
-        (store, this.paging) = (App.Store, paging);
+        store = App.Store;
+        this.paging = paging;
         var tables = ResultTables.CargarClasificacionCarrera(store, race);
-        (fullRace, wardrobe) = (tables.Race, new(store));
+        fullRace = tables.Race;
+        wardrobe = new(store);
         tabs = new(tables, wardrobe, stage);
         tabs.Changed += ShowPodium;
         Fill(new Column(16, road.Grow(), ceremony).Wide(420), tabs.Grow().AlignY(Align.Stretch));

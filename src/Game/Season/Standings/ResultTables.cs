@@ -21,7 +21,8 @@ public sealed class ResultTables
     /// <param name="riders">With their results. One without a name keeps his place, but has no row.</param>
     public ResultTables(FullRaceItem race, List<CiclistaResult> riders)
     {
-        (Race, datosCiclistas) = (race, riders);
+        Race = race;
+        datosCiclistas = riders;
         LastStage = riders.Select(rider => rider.Resultados[^1].etapa).DefaultIfEmpty().Max();
         var stages = riders.Select(rider => rider.Resultados.Count).DefaultIfEmpty().Max();
         riders.ForEach(rider => rider.eliminado = rider.Resultados.Count < stages);
@@ -43,14 +44,17 @@ public sealed class ResultTables
         CiclistaResult Named(CiclistaResult result)
         {
             var rider = known.GetValueOrDefault(result.RiderCode, result);
-            (rider.Resultados, rider.puntoMetro) = (result.Resultados, result.puntoMetro);
+            rider.Resultados = result.Resultados;
+            rider.puntoMetro = result.puntoMetro;
             return rider;
         }
 
         return new(store.GetRace(db, Carrera), results.ConvertAll(Named));
     }
 
-    /// <summary>No rows for a stage that is still to come. Whoever has missed a stage is only in the tables of the stages he rode.</summary>
+    /// <summary>
+    /// No rows for a stage that is still to come. Whoever has missed a stage is only in the tables of the stages he rode.
+    /// </summary>
     public List<ResultLine> RellenarDatos(ResultTable tipo, int Etapa)
     {
         if (Etapa > LastStage)

@@ -24,7 +24,8 @@ public sealed class ResultTabs : Stack
 
     public ResultTabs(ResultTables tables, Wardrobe wardrobe, int stage)
     {
-        (this.tables, this.wardrobe) = (tables, wardrobe);
+        this.tables = tables;
+        this.wardrobe = wardrobe;
         table = new()
         {
             RowName = line => $"Result{line.Rider.RiderCode}",
@@ -59,7 +60,8 @@ public sealed class ResultTabs : Stack
 
     void Show(ResultTable shown, int ofStage)
     {
-        (Table, stage) = (shown, ofStage);
+        Table = shown;
+        stage = ofStage;
         table.Show([]);
         table.Columns = Columns();
         table.Show(tables.RellenarDatos(shown, stage)).ScrollToTop();

@@ -9,7 +9,8 @@ static class ChartsPage
         (0, 410, PointTypes.Start, "Saint-Aubrin"), (28, 480, PointTypes.Plain, ""), (44, 1120, PointTypes.Climb2, "Côte du Merlet"),
         (62, 490, PointTypes.Plain, ""), (78, 540, PointTypes.Sprint, "Beauvignes"), (88, 720, PointTypes.Plain, ""),
         (101, 1640, PointTypes.Climb1, "Col de Valcendre"), (122, 560, PointTypes.Plain, ""), (140, 680, PointTypes.Plain, ""),
-        (152, 1390, PointTypes.Climb1, "Pas de l’Ormeraie"), (168, 690, PointTypes.Plain, ""), (182, 1802, PointTypes.SummitSpecial, "Montcrestel"),
+        (152, 1390, PointTypes.Climb1, "Pas de l’Ormeraie"), (168, 690, PointTypes.Plain, ""),
+        (182, 1802, PointTypes.SummitSpecial, "Montcrestel"),
     ];
 
     public static Widget Build()

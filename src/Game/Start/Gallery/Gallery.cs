@@ -26,5 +26,6 @@ public sealed class Gallery : Column
         this.Pad(16, 12, 16, 16);
     }
 
-    internal static Column Sample(string caption, params IEnumerable<Widget?> widgets) => new(6, Blocks.GroupLabel(caption), new Row(10, widgets));
+    internal static Column Sample(string caption, params IEnumerable<Widget?> widgets) =>
+        new(6, Blocks.GroupLabel(caption), new Row(10, widgets));
 }

@@ -40,7 +40,9 @@ public sealed partial class SQLiteControl
     /// <summary>A day's worth of a share of a slot's budget at a club's level. The order of the steps decides the rounding.</summary>
     public static float SponsorDayAmount(int percent, int level, int slot) => percent / 100f * level / 100f * DineroTotal(slot) / PayDays;
 
-    /// <summary>The slot's offers. They are drawn once and stay until a contract on the slot ends. Those just drawn still read slot 0.</summary>
+    /// <summary>
+    /// The slot's offers. They are drawn once and stay until a contract on the slot ends. Those just drawn still read slot 0.
+    /// </summary>
     public List<PatrocinadorItem> GetPatrocinadores(string db, int tipoPatrocinador) => Together(db, () =>
     {
         var offers = Rows<PatrocinadorItem>(db, $"""

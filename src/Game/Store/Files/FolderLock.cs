@@ -1,6 +1,8 @@
 namespace Musette.Game.Store;
 
-/// <summary>Keeps a second start of the game away from the player's files. The system lets go of it when the program ends, however it does.</summary>
+/// <summary>
+/// Keeps a second start of the game away from the player's files. The system lets go of it when the program ends, however it does.
+/// </summary>
 public static class FolderLock
 {
     const int LinuxWouldBlock = 11, MacWouldBlock = 35;

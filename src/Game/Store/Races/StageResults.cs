@@ -44,8 +44,14 @@ public sealed partial class SQLiteControl
     /// <summary>A rider's stage: seconds, mountain points, points and place.</summary>
     public sealed class EtapaItem()
     {
-        public EtapaItem(EtapaItem other) : this() => (etapa, tiempo, PuntosMontana, PuntosRegularidad, puntometro) =
-            (other.etapa, other.tiempo, other.PuntosMontana, other.PuntosRegularidad, other.puntometro);
+        public EtapaItem(EtapaItem other) : this()
+        {
+            etapa = other.etapa;
+            tiempo = other.tiempo;
+            PuntosMontana = other.PuntosMontana;
+            PuntosRegularidad = other.PuntosRegularidad;
+            puntometro = other.puntometro;
+        }
 
         public int etapa { get; set; }
         public int tiempo { get; set; }

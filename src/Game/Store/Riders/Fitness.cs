@@ -19,7 +19,9 @@ public sealed partial class SQLiteControl
         db, "UPDATE Rider SET Satisfaction = @whole WHERE RiderCode = @RiderCode", new { RiderCode, whole = MathF.Round(Satisfaction) });
 
     public void ChangeSatisfaction(string db, int RiderCode, float change) => Run(
-        db, "UPDATE Rider SET Satisfaction = max(0, min(100, Satisfaction + @change)) WHERE RiderCode = @RiderCode", new { RiderCode, change });
+        db,
+        "UPDATE Rider SET Satisfaction = max(0, min(100, Satisfaction + @change)) WHERE RiderCode = @RiderCode",
+        new { RiderCode, change });
 
     public void UpdateForm(string db, string Form, string Tiredness, int RiderCode) =>
         Run(db, "UPDATE Rider SET Form = @Form, Tiredness = @Tiredness WHERE RiderCode = @RiderCode", new { Form, Tiredness, RiderCode });

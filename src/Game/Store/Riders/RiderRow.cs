@@ -49,9 +49,15 @@ sealed class RiderRow(IDataRecord row)
             stats[ability] = Real();
             stats.SetPotential(ability, Real());
         }
-        (stats.Lealtad, stats.Profesionalidad, stats.Ambicion) = (Whole(), Whole(), Whole());
-        (stats.Caidas, stats.Enfermedad, stats.Lesion) = (Whole(), Whole(), Whole());
-        (stats.Calor, stats.Lluvia, stats.Frio) = (Whole(), Whole(), Whole());
+        stats.Lealtad = Whole();
+        stats.Profesionalidad = Whole();
+        stats.Ambicion = Whole();
+        stats.Caidas = Whole();
+        stats.Enfermedad = Whole();
+        stats.Lesion = Whole();
+        stats.Calor = Whole();
+        stats.Lluvia = Whole();
+        stats.Frio = Whole();
         return stats;
     }
 

@@ -8,7 +8,9 @@ namespace Musette.Game.Season;
 sealed class BikeStep(RoadBook book) : WizardStep(book, T("txtBike"))
 {
     protected override Widget Build() => Book.BesideProfile(
-        Plan.bikeList.Count > 0 ? new Row(16, Plan.bikeList.Select(Bike)) : new Card(0, Blocks.EmptyState(T("txtNoBikes"), T("txtNoBikesText"))),
+        Plan.bikeList.Count > 0
+            ? new Row(16, Plan.bikeList.Select(Bike))
+            : new Card(0, Blocks.EmptyState(T("txtNoBikes"), T("txtNoBikesText"))),
         new Card(12,
             Plan.Bike is { } bike ? new BrandLogo(MakerOf(bike), 56) { LogoAlign = Align.Centre }.Grow() : null,
             Blocks.Paragraph(T("txtBikeExplained")),

@@ -23,7 +23,8 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtBonus"))
             ? new Row(8,
                 new Icon("coins", 20, ink),
                 new Label(T("txtPriceInTokens", BonusDraw.Price), Styles.Heading, ink),
-                new Label(T("txtYouHaveTokens", N(Bonus.currentTokens)), Styles.Small, isAllowed ? Colours.Ink2 : ink).Squeezed().Right().Grow())
+                new Label(T("txtYouHaveTokens", N(Bonus.currentTokens)), Styles.Small, isAllowed ? Colours.Ink2 : ink)
+                    .Squeezed().Right().Grow())
             : new Row(8, new Label(T("txtFreeOfCharge"), Styles.Heading, Colours.Green));
         return new ChoiceCard(
             isPaid ? T("txtBothBonuses") : NameOf(kinds[0]), T("txtBonusReach"),
@@ -43,7 +44,8 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtBonus"))
     }
 
     Card StartList() => new Card(0, new Row(4, Plan.riderList.Select(rider =>
-        new Column(4, Book.Face(rider, 64), new Label(rider.Surname, Styles.Heading.Sized(16)).Squeezed()) { Items = Align.Centre }.Grow())));
+        new Column(4, Book.Face(rider, 64), new Label(rider.Surname, Styles.Heading.Sized(16)).Squeezed())
+        { Items = Align.Centre }.Grow())));
 
     Card Summary()
     {

@@ -43,7 +43,9 @@ sealed class CrewStep(RoadBook book, RaceCrew crew) : WizardStep(book, T("txtSta
         var members = crew.Available(kind);
         var rows = members.Select(member => Member(member).Named(FormattableString.Invariant($"{name}{member.Code}")));
         return new Card(8,
-            new Row(8, StaffBlocks.KindIcon(kind), Blocks.Heading(StaffBlocks.KindName(kind), new Label(T("txtOptional"), Styles.Small, Colours.Ink3)).Grow()),
+            new Row(8,
+                StaffBlocks.KindIcon(kind),
+                Blocks.Heading(StaffBlocks.KindName(kind), new Label(T("txtOptional"), Styles.Small, Colours.Ink3)).Grow()),
             Blocks.Paragraph(use).Wrapped(2).High(36),
             members.Count > 0
                 ? new ScrollView(Blocks.Ruled(rows)).Grow()

@@ -73,7 +73,8 @@ sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
             T("txtCountOf", riders.Count, RaceDayPlan.maxRiders), Styles.ListHeading, Plan.ridersOK ? Colours.Ink : Colours.Red);
         lineUp.Fill(
             Blocks.Heading(T("txtLineUp"), count.Named("Count")),
-            new Grid(4, 4, Enumerable.Range(0, RaceDayPlan.maxRiders).Select(place => Slot(riders.ElementAtOrDefault(place), place))).Grow(),
+            new Grid(4, 4, Enumerable.Range(0, RaceDayPlan.maxRiders).Select(place => Slot(riders.ElementAtOrDefault(place), place)))
+                .Grow(),
             Shortcuts);
         Shortcuts.Leads = riders.Count == 0 && Plan.squadList.Count > 0;
     }

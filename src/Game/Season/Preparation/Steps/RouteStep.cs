@@ -68,7 +68,8 @@ sealed class RouteStep(RoadBook book) : WizardStep(book, T("txtRoute"))
             Blocks.Ruled(
                 Values.Fact(T("txtDate"), T("txtDayNumber", days)),
                 Values.Fact(T("txtRaceSuits"), Signs.RaceStyleName(Race.RaceStyle)),
-                new Row(12, Signs.StageCounts(Race).Prepend<Widget>(new Label(T("txtStages"), Styles.Body, Colours.Ink2).Squeezed().Grow())).High(30)))
+                new Row(12, Signs.StageCounts(Race).Prepend<Widget>(
+                    new Label(T("txtStages"), Styles.Body, Colours.Ink2).Squeezed().Grow())).High(30)))
             .Pad(16, 12, 16, 8);
     }
 }

@@ -56,7 +56,9 @@ sealed class StrategyStep(RoadBook book) : WizardStep(book, T("txtStrategy"))
     [
         new(T("txtRider"), 0, rider => new Row(12, Book.Face(rider, 44), new Column(2,
             new Label(rider.Surname, Styles.Strong.Bold).Tip(rider.FullName),
-            new Row(6, Signs.Flag(rider.Country, 18), new Label(Signs.SpecialityName(rider.Spec), Styles.Small, Colours.Ink2))).Grow()).Grow()),
+            new Row(6,
+                Signs.Flag(rider.Country, 18),
+                new Label(Signs.SpecialityName(rider.Spec), Styles.Small, Colours.Ink2))).Grow()).Grow()),
         new(T("txtCondition"), 72, rider => Values.Cell(rider.Status.Condition)),
         new(T("txtToday"), 60, rider => RoadBook.Estimate(rider, 26)) { Tooltip = T("txtEstimateTip") },
     ];

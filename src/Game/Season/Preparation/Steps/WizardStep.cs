@@ -77,10 +77,14 @@ sealed class ChoiceCard : Pressable
         {
             painter.Dot(box.Middle, box.Width, isChosen ? Colours.Ink : Colours.White, isChosen ? Colours.Ink : Colours.LineStrong);
             if (isChosen || !Enabled)
-                painter.Icon(isChosen ? "check" : "lock", box.Middle, 16, isChosen ? Colours.White : Colours.Ink3, weight: isChosen ? 3 : 2);
+                painter.Icon(
+                    isChosen ? "check" : "lock", box.Middle, 16, isChosen ? Colours.White : Colours.Ink3, weight: isChosen ? 3 : 2);
         }).Sized(26, 26).AlignY(Align.Start);
         Add(new Column(8, content.Prepend(new Row(8, words.Grow(), tick))).Grow().AlignY(Align.Stretch));
-        (IsSelected, HoverGround, Grow, AlignY) = (isChosen, Colours.White, 1, Align.Stretch);
+        IsSelected = isChosen;
+        HoverGround = Colours.White;
+        Grow = 1;
+        AlignY = Align.Stretch;
         this.Pad(16).On(Colours.Card, 8).Edged(isChosen ? Colours.Ink : Colours.Line, isChosen ? 2 : 1);
     }
 
