@@ -154,7 +154,8 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
 
     void Draw()
     {
-        var (texture, pixels) = (overlay!.Value, app.Display.Pixels);
+        var texture = overlay!.Value;
+        var pixels = app.Display.Pixels;
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Color.Black);
         if (app.View is { } view)

@@ -79,7 +79,8 @@ public sealed class Renderer3D : IDisposable
         // The mountains stand much nearer than they seem, and would drown in the haze of their true distance.
         const float backdropClearness = 2.1f;
         var light = view.Light;
-        var (haze, blueHaze) = (light.Haze.Linear, light.Haze.Mixed(light.MidSky, 0.55f).Linear);
+        var haze = light.Haze.Linear;
+        var blueHaze = light.Haze.Mixed(light.MidSky, 0.55f).Linear;
         lit.Use();
         lit.Set("projection", draws.Seen.Projection);
         lit.Set("eye", view.Camera.Eye);

@@ -125,7 +125,8 @@ public class Button : Pressable
     (SKColor Ground, SKColor Edge, float EdgeWidth, SKColor Ink) Look()
     {
         SKColor State(SKColor rest, SKColor hovered, SKColor pressed) => IsPressed ? pressed : rest.Towards(hovered, Hover);
-        var (none, edge) = (Colours.None, 1.5f + Hover / 2);
+        var none = Colours.None;
+        var edge = 1.5f + Hover / 2;
         return Kind switch
         {
             ButtonKind.Quiet or ButtonKind.Link or ButtonKind.OnInk when LooksOff => (none, none, 0, Colours.Faded),

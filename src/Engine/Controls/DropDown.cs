@@ -94,7 +94,8 @@ public sealed class DropDown : Pressable
             rows = new(0, owner.Options.Select(Entry));
             var list = Add(new Card(0, new ScrollView(rows).Grow()).Pad(Rim).On(Colours.White, 6).Edged(Colours.Ink, 1.5f));
 
-            var (field, canvas) = (owner.Bounds, App.Display.Canvas.Inset(8));
+            var field = owner.Bounds;
+            var canvas = App.Display.Canvas.Inset(8);
             var (below, above) = (canvas.Bottom - field.Bottom - Distance, field.Top - Distance - canvas.Top);
             var wanted = Math.Min(owner.Options.Count, 13.5f) * RowHeight + 2 * Rim;
             var opensDown = wanted <= below || below >= above;

@@ -40,7 +40,8 @@ public class Label(string text, TextStyle? style = null, SKColor? colour = null)
     protected override void Paint(Painter painter)
     {
         base.Paint(painter);
-        var (inner, lines) = (Inner, Set(Inner.Width).Lines);
+        var inner = Inner;
+        var lines = Set(Inner.Width).Lines;
         var y = inner.MidY - (lines.Count - 1) * Style.LineHeight / 2;
         for (var i = 0; i < lines.Count; i++)
             painter.Text(

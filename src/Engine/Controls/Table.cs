@@ -228,7 +228,9 @@ public sealed class Table<T> : Column where T : class
             painter.Fill(mark.BottomPart(3), IsSorted ? Colours.Yellow : Colours.LineStrong.Faint(Hover));
             if (!IsSorted)
                 return;
-            var (x, y, tip) = (before ? mark.Left + 4 : mark.Right - 5, Bounds.MidY, table.Descending ? 2.5f : -2.5f);
+            var x = before ? mark.Left + 4 : mark.Right - 5;
+            var y = Bounds.MidY;
+            var tip = table.Descending ? 2.5f : -2.5f;
             painter.Polygon(Colours.Ink, new(x - 4, y - tip), new(x + 4, y - tip), new(x, y + tip));
         }
     }

@@ -43,7 +43,8 @@ public sealed class TooltipBubble : Widget
         (AlignX, AlignY) = (Align.Start, Align.Start);
         Add(new Label(owner.Tooltip!, Styles.Small, Colours.White) { MaxLines = 12 });
 
-        var (canvas, height) = (App.Display.Canvas.Inset(8), HeightFor(NaturalWidth));
+        var canvas = App.Display.Canvas.Inset(8);
+        var height = HeightFor(NaturalWidth);
         var around = owner.Bounds.Height > 120 || owner.Bounds.Width > 400 ? SKRect.Create(App.Input.Pointer, new(0, 18)) : owner.Bounds;
         var below = around.Bottom + Distance;
         Position = new(

@@ -65,7 +65,9 @@ public sealed class Input(App app)
     public void PointerUp()
     {
         Refresh();
-        var (pressed, target, carried) = (Held == Hovered ? Held : null, DropTarget, draggable?.DragData);
+        var pressed = Held == Hovered ? Held : null;
+        var target = DropTarget;
+        var carried = draggable?.DragData;
         ghost?.Destroy();
         Held = null;
         DropTarget = null;

@@ -63,7 +63,8 @@ public sealed class Typesetter(string folder, ILog log)
         var wrapped = new List<string>();
         foreach (var paragraph in text.Split('\n'))
         {
-            var (line, used) = ("", 0f);
+            var line = "";
+            var used = 0f;
             // Kerning can make a text narrower than the sum of its words.
             foreach (var word in Width(paragraph, style) <= width + 0.5f ? [paragraph] : Words(paragraph))
             {
@@ -104,7 +105,9 @@ public sealed class Typesetter(string folder, ILog log)
             return SetInSystemFont(text, style);
 
         using var line = new SKTextBlobBuilder();
-        var (x, run, runFace) = (0f, new StringBuilder(), first);
+        var x = 0f;
+        var run = new StringBuilder();
+        var runFace = first;
         foreach (var letter in text.EnumerateRunes())
         {
             var shown = Rune.IsControl(letter) ? new Rune(' ') : letter;

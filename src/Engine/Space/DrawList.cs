@@ -62,7 +62,8 @@ public sealed class DrawList
 
     void Fill(Pass pass, View3D view, Matrix4x4 projection)
     {
-        var (frustum, eye) = (new Frustum(projection), view.Camera.Eye);
+        var frustum = new Frustum(projection);
+        var eye = view.Camera.Eye;
         pass.Projection = projection;
         pass.Calls.Clear();
         foreach (var (mesh, batch) in view.Batches)

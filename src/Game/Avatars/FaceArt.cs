@@ -26,7 +26,8 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
 
     public void DrawEars()
     {
-        var (outwards, size) = (face.Lean(EarsRotation), 1 + .18 * face.Lean(EarsSize));
+        var outwards = face.Lean(EarsRotation);
+        var size = 1 + .18 * face.Lean(EarsSize);
         foreach (var side in Sides)
         {
             Outline Put(Outline part) => part.Scaled(size, size).Turned(8 + 9 * outwards)
@@ -104,7 +105,9 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
     /// <summary>From the sideburns over the upper lip, and back around the jaw at the given distances from cheek and chin.</summary>
     Outline Whiskers(double beside, double below)
     {
-        var (mouthW, mouthY, sag) = (face.MouthW, face.MouthY, 4 * face.Own(Quirk.BeardLine));
+        var mouthW = face.MouthW;
+        var mouthY = face.MouthY;
+        var sag = 4 * face.Own(Quirk.BeardLine);
         return From(0, mouthY - 7.5).Curve((3, mouthY - 8.5), (mouthW - 2, mouthY - 8), (mouthW + 2, mouthY - 5))
             .Curve((mouthW + 8, mouthY - 3 + sag), (face.CheekW - 6, 118 + sag), (face.HeadW - 3, 90))
             .Line((face.HeadW + beside, 90), (face.CheekW + beside, face.CheekY))
@@ -117,13 +120,15 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
     void DrawAroundMouth(Outline beard, SKColor colour)
     {
         canvas.Fill(beard, colour);
-        var (width, y) = (face.MouthW, face.MouthY);
+        var width = face.MouthW;
+        var y = face.MouthY;
         canvas.Fill(Symmetric((0, y - 2.4), (width - .5, y - 1.8), (width - .5, y + 4), (4, y + 8), Knot.Corner(0, y + 6)), face.Skin);
     }
 
     void DrawMoustache()
     {
-        var (width, droop) = (Math.Max(face.MouthW, 10.5) + 1, 1.5 * face.Own(Quirk.BeardLine));
+        var width = Math.Max(face.MouthW, 10.5) + 1;
+        var droop = 1.5 * face.Own(Quirk.BeardLine);
         var half = From(0, -6.4).Curve((4, -8), (width + 1, -7.5), (width + 3, droop)).Curve((width - 2, -2), (4, -1.8), (0, -2.8));
         canvas.Fill(half.AndBack().Moved(0, face.MouthY), BeardColour);
     }
@@ -136,7 +141,9 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
 
     void DrawEye(int side)
     {
-        var (w, h, x) = (face.Woman ? 7.2 : 6.7, EyeHeight, side * face.EyeX);
+        var w = face.Woman ? 7.2 : 6.7;
+        var h = EyeHeight;
+        var x = side * face.EyeX;
         Outline Put(Outline part) => part.Turned(-EyeTilt).Scaled(side, 1).Moved(x, EyeY);
         Outline Lid(double endX, double endY) => From(-w, 1).Curve((-w * .55, -h * 1.02), (w * .45, -h * 1.12), (endX, endY));
 
@@ -169,7 +176,9 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
     {
         var y = Math.Min(115 + 2.2 * face.Lean(NosePosition), face.MouthY - 11);
         var w = (5.8 + 1.5 * face.Lean(NoseWidth) + (face.Dark ? 1.6 : 0) - (face.Woman ? 1 : 0)) * (1 + .14 * face.Lean(NoseSize));
-        var (length, bend, tip) = (20 + 2 * face.Lean(NoseProminence), 1.6 * face.Lean(NoseCurve), 1.4 * face.Lean(NoseInclination));
+        var length = 20 + 2 * face.Lean(NoseProminence);
+        var bend = 1.6 * face.Lean(NoseCurve);
+        var tip = 1.4 * face.Lean(NoseInclination);
         var low = 2.6 - .65 * face.Lean(NoseFlattening) - tip;
 
         var flank = From(2.4, -length).Curve((3 + bend, -length * .6), (3.2 + bend, -8), (w * .85, -2.5))
@@ -180,7 +189,8 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
 
     void DrawMouth()
     {
-        var (w, lip) = (face.MouthW, avatar.LipsSize + (face.Woman ? .35 : 0));
+        var w = face.MouthW;
+        var lip = avatar.LipsSize + (face.Woman ? .35 : 0);
         var smile = 1.9 + .6 * face.Lean(MouthSize) + face.Own(Quirk.Smile);
         var colour = face.Woman ? face.Skin.Towards(0xFFB0303C, .45f)
             : face.Dark ? face.Skin.Towards(0xFFB0604F, .3f) : face.Skin.Towards(0xFF8E2F2A, .3f);

@@ -207,7 +207,8 @@ sealed class Haircut
 
     Haircut Mane(double beside, double length)
     {
-        var (edge, end) = (w + beside, length + 5 * face.Own(Quirk.Hairline));
+        var edge = w + beside;
+        var end = length + 5 * face.Own(Quirk.Hairline);
         behind.Add((Symmetric((0, 38), (w * .85, 52), (edge - 1, 84), (edge + 1, 116), (edge - 2, end - 6), Corner(w * .4, end)), darker));
         return this;
     }

@@ -109,7 +109,8 @@ public static class KitArt
 
     static Outline Chevron(double left, double right, double top, double drop, double height)
     {
-        var (middle, bottom) = ((left + right) / 2, top + height);
+        var middle = (left + right) / 2;
+        var bottom = top + height;
         return Polygon((left, top), (middle, top + drop), (right, top), (right, bottom), (middle, bottom + drop), (left, bottom));
     }
 

@@ -62,7 +62,8 @@ public static class PortraitArt
 
     static void DrawRider(SKCanvas canvas, Likeness face, Kit kit, bool helmet)
     {
-        var (hair, head) = (new Haircut(face), new FaceArt(canvas, face));
+        var hair = new Haircut(face);
+        var head = new FaceArt(canvas, face);
         using (helmet ? canvas.Inside(BelowHelmet(face)) : null)
             hair.DrawBehind(canvas);
         DrawNeck(canvas, face);
@@ -95,7 +96,8 @@ public static class PortraitArt
 
     static void DrawJersey(SKCanvas canvas, Likeness face, Kit kit)
     {
-        var (neck, shoulder) = (face.NeckW, face.Woman ? 60 : 70);
+        var neck = face.NeckW;
+        var shoulder = face.Woman ? 60 : 70;
         var body = From(0, 171).Curve((neck / 2, 171), (neck, 167), (neck + 5, 160)).Curve((36, 169), (shoulder - 8, 171), (shoulder, 184))
             .Curve((shoulder + 6, 194), (shoulder + 8, 204), (shoulder + 8, 214)).AndBack();
         using (canvas.Inside(body))

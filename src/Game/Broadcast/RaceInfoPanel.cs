@@ -35,7 +35,8 @@ sealed class RaceInfoPanel : Panel
 
     static Card Teams(RaceScreen screen)
     {
-        var (race, wardrobe) = (screen.Race, screen.Wardrobe);
+        var race = screen.Race;
+        var wardrobe = screen.Wardrobe;
         var rows = race.Field.teamList.OrderByDescending(team => team.Level).Select(team => new Row(8,
             new JerseyBadge(wardrobe.KitOf(team.TeamCode), 22),
             new Gauge(new Row(8, Signs.Flag(team.Country), new Label(team.Abb, Styles.Value).Wide(36))).Show(team.Level).Grow())

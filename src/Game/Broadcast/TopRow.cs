@@ -65,7 +65,8 @@ sealed class RaceProgress : Card, IRacePanel
     public void Refresh()
     {
         var race = screen.Race;
-        var (group, length) = (race.GroupOf(race.rider3D), race.Field.stageData[^1].Km);
+        var group = race.GroupOf(race.rider3D);
+        var length = race.Field.stageData[^1].Km;
         float KmOf(GroupItem one) => Math.Min(length, one.LeaderPos / 1000);
         toGo.Text = N(race.scenario.KmTo(race.points[^1]), 1);
         slope.Text = Percent(group.Slope);

@@ -15,7 +15,8 @@ public static class ClubOffers
     public static ILookup<int, ClubOffer> Read(SQLiteControl store)
     {
         SeasonPreparation.ForNewCareer(store).CalcularMedias();
-        var (db, level) = (store.Db, store.ManagerLevel());
+        var db = store.Db;
+        var level = store.ManagerLevel();
         var best = store.GetBestRiderData(db).ToLookup(rider => rider.TeamCode);
         var offers =
             from division in store.GetTeamData(db).GroupBy(team => team.Category)

@@ -68,7 +68,8 @@ sealed class HubIndex(ManagerControl hub) : Column
 
     Widget Line(HubWindow window)
     {
-        var (ink, note) = (InkOf(window), new Stack());
+        var ink = InkOf(window);
+        var note = new Stack();
         var name = new Label(T(window.TitleKey), Styles.Strong.Sized(14), ink).Squeezed().Pad(8, 0, 0, 0);
         entries[window.Code] = state => note.Fill(Note(state).With(shown => shown.Width = shown.NaturalWidth));
         return Entry(window, new Icon(window.Entry!.Icon, 18, ink), name, new Drawing(DrawLeader) { MinWidth = 4 }.Grow(), note)

@@ -28,7 +28,8 @@ public sealed partial class ManagerControl
     public void Open(Window code, HubScreen screen)
     {
         var window = HubWindows.Of(code);
-        var (parent, twin) = (pile.FindIndex(open => open.Window.Code == window.Parent), pile.FindIndex(open => open.Window == window));
+        var parent = pile.FindIndex(open => open.Window.Code == window.Parent);
+        var twin = pile.FindIndex(open => open.Window == window);
         // Filled first, so that a screen which fails leaves the player where he was.
         screen.Refresh();
         LeaveDownTo(twin > 0 ? twin : parent >= 0 ? parent + 1 : pile.Count, () =>

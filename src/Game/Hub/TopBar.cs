@@ -33,7 +33,8 @@ sealed class TopBar : Column
     /// <param name="title">Null on the home, where the club stands in its place.</param>
     public void ShowTitle(string? title)
     {
-        var (club, manager) = (hub.clubItem.Name, $"{hub.UserData.ManagerName} {hub.UserData.ManagerSurname}");
+        var club = hub.clubItem.Name;
+        var manager = $"{hub.UserData.ManagerName} {hub.UserData.ManagerSurname}";
         if (title is null)
         {
             place.Fill(

@@ -34,7 +34,8 @@ public sealed class StepRoad : Widget
     {
         foreach (var (step, milestone) in Shown.Index())
         {
-            var (x, height) = (inner.Left + Margin + step * Stretch, milestone.HeightFor(Stretch));
+            var x = inner.Left + Margin + step * Stretch;
+            var height = milestone.HeightFor(Stretch);
             milestone.Arrange(SKRect.Create(x, RoadAt(x + 14) - height, Math.Min(milestone.NaturalWidth, Stretch - 8), height));
         }
     }

@@ -42,7 +42,8 @@ public sealed class Stone : Widget
 
     static SKPath Outline(SKRect box)
     {
-        var (arc, foot) = (Math.Min(box.Width, box.Height) / 2, new SKPoint(1.5f, 1.5f));
+        var arc = Math.Min(box.Width, box.Height) / 2;
+        var foot = new SKPoint(1.5f, 1.5f);
         using var shape = new SKRoundRect();
         shape.SetRectRadii(box, [new(box.Width / 2, arc), new(box.Width / 2, arc), foot, foot]);
         var path = new SKPath();

@@ -52,7 +52,8 @@ public static class Automatics
         var generator = new Godness(store);
         foreach (var kind in StaffKind.All)
         {
-            var (hired, candidates) = (store.GetStaff(store.Db, kind).Count, store.GetStaffCandidates(store.Db, kind).Count);
+            var hired = store.GetStaff(store.Db, kind).Count;
+            var candidates = store.GetStaffCandidates(store.Db, kind).Count;
             var vacant = WantedOfAKind - hired;
             if (candidates >= vacant)
                 continue;

@@ -62,7 +62,8 @@ public sealed class INTROWP : SceneObject
         var frustum = new Frustum(view.Camera.Projection(view.Aspect));
         foreach (var (index, cyclist) in cyclists.Index())
         {
-            var (place, sway) = (Riders[index].Place, MathF.Sin(time / 2 + index * 2) * 0.2f);
+            var place = Riders[index].Place;
+            var sway = MathF.Sin(time / 2 + index * 2) * 0.2f;
             cyclist.Ride(new(along + place.Distance + sway, place.Offset + sway), FigurePose.Riding, seconds);
             cyclist.Show(view, frustum);
         }

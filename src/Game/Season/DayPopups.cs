@@ -72,7 +72,8 @@ public static class DayPopups
 
     static Row ClosingRace(EntryOutlook outlook, Action requested)
     {
-        var (hub, race) = (outlook.Hub, outlook.Race);
+        var hub = outlook.Hub;
+        var race = outlook.Race;
         void Request()
         {
             hub.sqLite.solicitarCarrera(hub.Db, race.RaceCode);

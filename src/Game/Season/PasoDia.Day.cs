@@ -12,7 +12,8 @@ public sealed partial class PasoDia
     /// </summary>
     void ActualizacionesDia()
     {
-        var (db, tomorrow) = (Db, Day + 1);
+        var db = Db;
+        var tomorrow = Day + 1;
         // Read before the countdown: whoever comes home tonight has not trained today.
         var atHome = sqLite.GetRiderData(db, UserData.TeamCode, free: true);
         sqLite.ChangeDay(UserData.gameID);
@@ -77,7 +78,8 @@ public sealed partial class PasoDia
     {
         var physios = sqLite.GetPhysios(free: false, Db);
         var vehicles = sqLite.ObtenerRepercusionesFrentes(Db);
-        var (care, comfort) = (0f, 0);
+        var care = 0f;
+        var comfort = 0;
         foreach (var race in sqLite.ObtenerCarrerasInscritasEnProgreso(Db, today))
         {
             care = physios.FindLast(physio => physio.StatusType == race.RaceCode)?.Media ?? care;

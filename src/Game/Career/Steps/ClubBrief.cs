@@ -11,7 +11,8 @@ sealed class ClubBrief : Card
 
     public ClubBrief(ClubOffer offer) : base(0)
     {
-        var (club, kit) = (offer.Club, Kit.Of(offer.Club));
+        var club = offer.Club;
+        var kit = Kit.Of(offer.Club);
         var home = new Row(8,
             Signs.Flag(club.Country),
             new Label(App.Store.NombreNacion(App.Store.Db, club.Country), Styles.Body, Colours.Ink2));

@@ -12,7 +12,8 @@ sealed class KitStep : CareerStep
         var (store, db) = (App.Store, App.Store.Db);
         var model = store.GetRiderData(db, CareerStart.CreatedClub, free: false).MaxBy(rider => rider.Average);
         var portrait = Portrait.Large(new(model?.Face, store.IsWomensWorld(db)), career.Kit, 88).With(picture => picture.Radius = 4);
-        var (jersey, shorts) = (new JerseyBadge(career.Kit, 224), new ShortsPicture(career.Kit, 168));
+        var jersey = new JerseyBadge(career.Kit, 224);
+        var shorts = new ShortsPicture(career.Kit, 168);
         var outfit = new Stack(shorts.Pinned(Align.Centre, Align.End), jersey.Pinned(Align.Centre, Align.Start)).Sized(224, 352);
         var plate = new Row(12, portrait, new Column(4,
             new Label(career.TeamName.Value, Styles.ListHeading).Wrapped(2),

@@ -47,7 +47,8 @@ sealed class SeasonRibbon : Widget
         painter.Line(StartOf(1), road + 0.5f, StartOf(PasoDia.LastDay + 1), road + 0.5f, Colours.Ink3);
         for (var day = 1; day <= PasoDia.LastDay; day++)
         {
-            var (x, isMark) = (MathF.Floor(MiddleOf(day)) + 0.5f, day == 1 || day % DaysPerMark == 0);
+            var x = MathF.Floor(MiddleOf(day)) + 0.5f;
+            var isMark = day == 1 || day % DaysPerMark == 0;
             painter.Line(x, road - (isMark ? 8 : 4), x, road, Colours.Ink3);
             if (isMark && Math.Abs(day - today) > 1)
                 painter.Text(N(day), Styles.Head, Colours.Ink3, x, road - 16, Align.Centre);

@@ -38,7 +38,8 @@ public sealed class MaterialDeal(SQLiteControl store)
 
     public void Research(int bike, int component, MechanicItem mechanic) => store.Together(store.Db, () =>
     {
-        var (days, job) = (ResearchDays(mechanic.Media), (bike * 10 + component).ToString(CultureInfo.InvariantCulture));
+        var days = ResearchDays(mechanic.Media);
+        var job = (bike * 10 + component).ToString(CultureInfo.InvariantCulture);
         store.InvestigarComponente(store.Db, bike, component, days, mechanic.Code);
         store.BloquearStaff(store.Db, StaffKind.Mechanic, mechanic.Code, days, StaffStatus.Researching, job);
     });

@@ -22,7 +22,8 @@ public sealed class MaterialOffers(ManagerControl hub) : OfferScreen(hub)
 
     Offer OfferOf(PatrocinadorMaterialItem maker, int quality)
     {
-        var (brand, tokens) = (MaterialDeal.BrandOf(maker), MaterialDeal.TokenPrice(quality));
+        var brand = MaterialDeal.BrandOf(maker);
+        var tokens = MaterialDeal.TokenPrice(quality);
         var isLocked = tokens > 0 && Store.Tokens(Db) < tokens;
         var content = new Column(8,
             new Stack(new BikePicture(1, brand, quality), BrandLogo.Mark(brand).Pinned(Align.Start, Align.Start, 8, 8)).Grow(),

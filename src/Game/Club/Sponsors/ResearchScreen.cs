@@ -10,7 +10,8 @@ public abstract class WorkshopScreen(ManagerControl hub, int bikeCode) : HubScre
     public override void Refresh()
     {
         var maker = new MaterialDeal(Store).Maker();
-        var (bike, brand) = (ClubBike.Of(maker, bikeCode), MaterialDeal.BrandOf(maker));
+        var bike = ClubBike.Of(maker, bikeCode);
+        var brand = MaterialDeal.BrandOf(maker);
         var stand = new Card(8,
             new Row(16, new Label(bike.Name, Styles.Title).Squeezed().Grow(), new BrandLogo(brand, 36)),
             new BikePicture(bikeCode, brand, bike.Quality).Grow(),
@@ -23,11 +24,13 @@ public abstract class WorkshopScreen(ManagerControl hub, int bikeCode) : HubScre
     /// <summary>A component's name, its steps and what the next one brings.</summary>
     protected static Column Component(ClubBike bike, int component)
     {
-        var (level, ability) = (bike.Level(component), ResearchGain(bike.Code, component));
+        var level = bike.Level(component);
+        var ability = ResearchGain(bike.Code, component);
         var steps = Enumerable.Range(1, ClubBike.HighestLevel).Select(step => new Stone(
             N(step), step <= level ? Colours.Ink : step == level + 1 && bike.Researched == component ? Colours.Yellow : Colours.LineStrong)
         { IsTicked = step <= level });
-        var (name, value) = (T(Ability.TextKey(ability)), bike.Value(ability));
+        var name = T(Ability.TextKey(ability));
+        var value = bike.Value(ability);
         return new(4,
             new Row(6, [new Label(ClubBike.ComponentName(component), Styles.Screen).Grow(), .. steps]),
             level < ClubBike.HighestLevel ? Costs.Change(name, N(value), N(value + 1)) : Values.Fact(name, N(value)));

@@ -59,7 +59,8 @@ public sealed class Sponsors(ManagerControl hub) : HubScreen(hub)
 
     Pressable Taken(SponsorTerms terms)
     {
-        var (left, length) = (terms.Sponsor.DiaFinContrato, terms.Sponsor.TiempoContrato);
+        var left = terms.Sponsor.DiaFinContrato;
+        var length = terms.Sponsor.TiempoContrato;
         return new(() => CargarPanelIzquierda(terms),
             BrandLogo.Mark(terms.Brand, 56),
             new Column(2,

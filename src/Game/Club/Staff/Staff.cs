@@ -24,7 +24,8 @@ public sealed class Staff(ManagerControl hub) : HubScreen(hub)
 
     Card KindCard(int kind, ClubSurvey club)
     {
-        var (members, posts) = (club.Staff.FindAll(member => member.Kind == kind), StaffKind.Posts(kind));
+        var members = club.Staff.FindAll(member => member.Kind == kind);
+        var posts = StaffKind.Posts(kind);
         var slots = Enumerable.Range(0, Math.Max(posts, members.Count)).Select(post => post < members.Count
             ? MemberSlot(members[post])
             : VacantSlot(post == members.Count ? HireButton(kind, isNext: kind == club.ShortStaffKind) : null));
@@ -40,7 +41,8 @@ public sealed class Staff(ManagerControl hub) : HubScreen(hub)
 
     Row MemberSlot(StaffItem member)
     {
-        var (skills, (icon, whereabouts)) = (StaffSkills.Of(member), StaffBlocks.Whereabouts(member));
+        var skills = StaffSkills.Of(member);
+        var (icon, whereabouts) = StaffBlocks.Whereabouts(member);
         var details = skills.HasSpeciality
             ? new Row(6, StaffBlocks.SpecialitySign(skills, 18), new Label(skills.SpecialityName, Styles.Small, Colours.Ink2),
                 StaffBlocks.LevelBar(skills, 5).Wide(36).Tip(T("txtStaffLevel", skills.Level)))

@@ -25,7 +25,8 @@ public sealed class StaffHiring(ManagerControl hub, int kind) : OfferScreen(hub)
 
     Offer OfferOf(StaffItem candidate, string name)
     {
-        var (skills, salary) = (StaffSkills.Of(candidate), StaffContracts.AskedSalary(candidate));
+        var skills = StaffSkills.Of(candidate);
+        var salary = StaffContracts.AskedSalary(candidate);
         var content = new Column(10,
             Hub.Poster(candidate, skills.HasSpeciality ? 224 : 256),
             new Row(8, StaffBlocks.NamePlate(candidate).Grow(), Values.Figure(N(candidate.Age), T("txtAge"))),

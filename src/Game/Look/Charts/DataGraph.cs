@@ -93,7 +93,8 @@ public sealed class DataGraph : Widget
         var free = plot.Left;
         foreach (var (index, (block, name)) in races.Index())
         {
-            var (x, top) = (MathF.Round(At(block, 0).X) + 0.5f, plot.Top - 26);
+            var x = MathF.Round(At(block, 0).X) + 0.5f;
+            var top = plot.Top - 26;
             painter.Dashes(x, top, x, plot.Bottom, Colours.Ink, 3, 3, 1.2f);
             using var flag = new SKPath();
             flag.AddPoly([new(x, top), new(x + 19, top), new(x + 15, top + 5), new(x + 19, top + 10), new(x, top + 10)]);

@@ -61,7 +61,8 @@ public sealed class VehiclePicture(int range, int level, Kit kit, string clubNam
 
     void PaintLivery(Painter painter)
     {
-        var (words, length) = (design.Lettering, design.Length);
+        var words = design.Lettering;
+        var length = design.Length;
         painter.Fill(new SKRect(0, 0, length, Road), kit.Jersey1);
         using (var tail = new SKPath())
         {
@@ -104,7 +105,8 @@ public sealed class VehiclePicture(int range, int level, Kit kit, string clubNam
 
     void PaintRoof(Painter painter)
     {
-        var (roof, end) = (design.Roof, design.RoofEnd);
+        var roof = design.Roof;
+        var end = design.RoofEnd;
         var step = Math.Min(60, (end - 116) / 3);
         for (var bike = 0; bike < Vehicles.SpareBikes(level); bike++)
             PaintBike(painter, 14 + bike * step);

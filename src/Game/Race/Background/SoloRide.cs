@@ -12,7 +12,8 @@ static class SoloRide
     {
         var road = field.stageData;
         float[] speeds = [.. Enumerable.Range(0, SlopeClass.Count).Select(slope => pace(slope) * RaceTables.TopSpeed(slope))];
-        var (start, seconds) = (rider.Position, 1);
+        var start = rider.Position;
+        var seconds = 1;
         for (; rider.Position < road.Count * RaceItem.MetresApart; seconds++)
         {
             if (seconds > LongestRide)

@@ -60,7 +60,8 @@ public sealed class TeamPlans
     static BotTeamData Assess(int team, ILookup<int, RaceRiderItem> byRole)
     {
         (int Ahead, RaceRiderItem? Rider) Best(int role) => byRole[role].Index().FirstOrDefault(ranked => ranked.Item.TeamCode == team);
-        var (leader, sprinter) = (Best(RaceRoles.Leader), Best(RaceRoles.Sprinter));
+        var leader = Best(RaceRoles.Leader);
+        var sprinter = Best(RaceRoles.Sprinter);
         return new()
         {
             bestLeaderCode = leader.Rider?.RiderCode ?? 0,

@@ -41,7 +41,8 @@ public static class Talent
         var stats = Traits(() => dice.Between(1, StrongestTrait));
         foreach (var (ability, windows, floors) in Profiles)
         {
-            var (window, floor) = (windows[spec - 1], floors[spec - 1]);
+            var window = windows[spec - 1];
+            var floor = floors[spec - 1];
             var withoutBonus = (spec, ability) is (Speciality.GrandTours, Ability.TimeTrial);
             stats[ability] = level + dice.Between(window.Lowest, window.Highest) + (withoutBonus ? 0 : bonus);
 

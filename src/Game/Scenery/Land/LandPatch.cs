@@ -14,7 +14,9 @@ readonly record struct Field(float Luck, float ToEdge, Vector2 Middle)
     public static Field At(float x, float z, int seed)
     {
         int column = (int)MathF.Floor(x / Width), row = (int)MathF.Floor(z / Width);
-        var (best, least, second) = (default(Field), float.MaxValue, float.MaxValue);
+        var best = default(Field);
+        var least = float.MaxValue;
+        var second = float.MaxValue;
         for (var i = column - 1; i <= column + 1; i++)
             for (var j = row - 1; j <= row + 1; j++)
             {

@@ -16,7 +16,8 @@ sealed class Occasions
         all.Add(new(startLine, Crowded: 70, Fenced: 45, () => arches.Start(circuit.At(startLine), circuit.Profile[0].Name)));
         foreach (var goal in circuit.Goals)
         {
-            var (along, point) = (circuit.Waypoints[goal.Waypoint].Distance, circuit.Profile[goal.Point]);
+            var along = circuit.Waypoints[goal.Waypoint].Distance;
+            var point = circuit.Profile[goal.Point];
             var road = circuit.At(along);
             if (goal == circuit.Goals[^1])
             {

@@ -28,7 +28,9 @@ static class Trees
     static Mesh Grow(Tree tree, bool near)
     {
         var mesh = new MeshBuilder { Mottle = 0.05f };
-        var (leaves, sides, rows) = (Tint.First.Shaded(0.95f), near ? 7 : 5, near ? 4 : 3);
+        var leaves = Tint.First.Shaded(0.95f);
+        var sides = near ? 7 : 5;
+        var rows = near ? 4 : 3;
         void Trunk(float height, float radius) => mesh.Cone(new(0, -1, 0), new(0, height * 2.2f, 0), radius * 1.3f, Bark, near ? 5 : 3);
         void Crown(float x, float y, float z, float width, float height) =>
             mesh.Ball(new(x, y, z), new(width, height, width), leaves, sides, rows);

@@ -57,8 +57,10 @@ sealed class RaceInformation : Card
             new Label(what).Squeezed().Grow(),
             new Label(value, Styles.Heading, isMet ? Colours.Ink : Colours.Red)).High(26);
 
-        var (riders, vehicles) = (outlook.FreeRiders, outlook.FreeVehicles);
-        var (hasBikes, stay) = (outlook.HasBikes, UsualStay(Race.Stages, Race.Category));
+        var riders = outlook.FreeRiders;
+        var vehicles = outlook.FreeVehicles;
+        var hasBikes = outlook.HasBikes;
+        var stay = UsualStay(Race.Stages, Race.Category);
         return new Column(0,
             Need(riders >= RaceRequirements.FewestRiders, T("txtRidersFreeOnDay", Race.StartDate), N(riders)),
             Need(vehicles > 0, T("txtVehiclesFreeOnDay", Race.StartDate), N(vehicles)),

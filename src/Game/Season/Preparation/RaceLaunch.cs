@@ -32,7 +32,8 @@ public sealed class RaceLaunch(SQLiteControl store, RaceDayPlan plan)
     void UpdateRegister(RaceCrew crew)
     {
         int CodeOf(int kind) => crew.Chosen(kind)?.Code ?? 0;
-        var (riders, vehicle) = (plan.riderList.ConvertAll(rider => rider.RiderCode), crew.Vehicle?.FleetCode ?? 0);
+        var riders = plan.riderList.ConvertAll(rider => rider.RiderCode);
+        var vehicle = crew.Vehicle?.FleetCode ?? 0;
         store.BlockFleet(db, vehicle, race.RaceCode, race.Stages, VehicleAtRace);
         foreach (var member in crew.Staff)
             store.BloquearStaff(

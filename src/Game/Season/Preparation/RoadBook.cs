@@ -42,7 +42,8 @@ sealed class RoadBook
     /// <summary>The rating to expect today, and how far it lies from the rider's own.</summary>
     public static Row Estimate(RiderItem rider, float size)
     {
-        var (today, gain) = ((int)rider.EstimatedAverage, (int)rider.EstimatedAverage - (int)rider.Average);
+        var today = (int)rider.EstimatedAverage;
+        var gain = (int)rider.EstimatedAverage - (int)rider.Average;
         return new Row(4,
             new Label(N(today), Styles.Number.Sized(size)),
             gain == 0 ? null : new Label(Signed(gain), Styles.Heading.Sized(15), Values.ColourOf(gain))).Named("Today");

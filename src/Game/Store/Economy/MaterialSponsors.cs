@@ -86,7 +86,8 @@ public sealed partial class SQLiteControl
     /// <summary>A bike as a deal of that quality delivers it. The cheapest deal comes without the time-trial bike.</summary>
     public static BikeItem DeliveredBike(int bikeCode, int quality)
     {
-        var (plain, gain) = (BaseBikes[bikeCode - 1], AbilityPerQuality * quality);
+        var plain = BaseBikes[bikeCode - 1];
+        var gain = AbilityPerQuality * quality;
         return new()
         {
             BikeCode = bikeCode,

@@ -12,7 +12,8 @@ public sealed partial class SQLiteControl
     {
         if (GetUserBasicData().Find(entry => entry.Code == slot) is not { Used: 0 })
             throw new InvalidOperationException(FormattableString.Invariant($"Slot {slot} is not free."));
-        var (before, career) = (Db, SlotPath(slot));
+        var before = Db;
+        var career = SlotPath(slot);
         CopyWorld(TemplatePath(dbValue), career);
         try
         {

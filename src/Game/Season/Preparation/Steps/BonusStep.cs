@@ -17,7 +17,9 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtBonus"))
 
     ChoiceCard Offer(BonusChoice choice)
     {
-        var (kinds, isPaid, isAllowed) = (Bonus.KindsOf(choice), choice == BonusChoice.Both, Bonus.Allows(choice));
+        var kinds = Bonus.KindsOf(choice);
+        var isPaid = choice == BonusChoice.Both;
+        var isAllowed = Bonus.Allows(choice);
         var ink = isAllowed ? Colours.Ink : Colours.Red;
         var price = isPaid
             ? new Row(8,
@@ -35,7 +37,8 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtBonus"))
 
     static Column Gain(int kind, bool isOneOfTwo, bool isAllowed)
     {
-        var (size, ink) = (isOneOfTwo ? 72 : 96, isAllowed ? Colours.Ink : Colours.Faded);
+        var size = isOneOfTwo ? 72 : 96;
+        var ink = isAllowed ? Colours.Ink : Colours.Faded;
         return new Column(8,
             new Icon(Icons[kind - 1], size, Colours.Card).Pad(size / 5f).On(ink, size / 2f),
             new Label(AmountOf(kind), Styles.Display.Sized(isOneOfTwo ? 42 : 58), ink),
@@ -53,7 +56,8 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtBonus"))
             new Label(caption, Styles.Body, Colours.Ink2),
             new Label(value ?? "–", Styles.Heading, isOdd ? Colours.Red : Colours.Ink).Squeezed().Right().Grow()).High(36);
         string? Holder(int role) => Plan.Strategy.Holders(role).FirstOrDefault()?.Surname;
-        var (flatOut, leader) = (Plan.Strategy.Holders(RaceRoles.FlatOut).Count, Holder(RaceRoles.Leader));
+        var flatOut = Plan.Strategy.Holders(RaceRoles.FlatOut).Count;
+        var leader = Holder(RaceRoles.Leader);
         return new Card(4, Blocks.Heading(T("txtAtTheStart")), Blocks.Ruled(
             Line(T("txtRiders"), N(Plan.riderList.Count)),
             Plan.IsTimeTrial ? Line(T("txtFlatOut"), N(flatOut), flatOut == 0) : Line(T("txtRoleLeader"), leader, leader is null),

@@ -55,9 +55,11 @@ sealed class CrewStep(RoadBook book, RaceCrew crew) : WizardStep(book, T("txtSta
     Pressable Member(StaffItem member)
     {
         void Select() => Apply(() => crew.SelectStaff(member));
-        var (goes, bonus) = (crew.Chosen(member.Kind) == member, RaceCrew.BonusOf(member));
+        var goes = crew.Chosen(member.Kind) == member;
+        var bonus = RaceCrew.BonusOf(member);
         var skills = StaffSkills.Of(member);
-        var (speciality, effect) = (skills.SpecialityName, skills.Effects[0]);
+        var speciality = skills.SpecialityName;
+        var effect = skills.Effects[0];
         var ink = member is EntrenadorItem ? Colours.Faded : Values.ColourOf(Math.Sign(bonus));
         return new Pressable(Select,
             new Check(goes, _ => Select()).Named("Goes"),
