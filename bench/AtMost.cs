@@ -5,11 +5,26 @@ using BenchmarkDotNet.Running;
 
 namespace Musette.Bench;
 
-/// <summary>The time that a benchmark may take, printed beside the time that it took.</summary>
+/// <summary>The time that a benchmark may take on average. A slower one fails the run.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class AtMostAttribute(double milliseconds) : Attribute
 {
     public double Milliseconds => milliseconds;
+}
+
+/// <summary>A benchmark's mean beside its budget, both in milliseconds.</summary>
+public sealed record Timing(double Mean, double Budget)
+{
+    /// <summary>Null for a benchmark that broke off, or has no budget.</summary>
+    public static Timing? Of(BenchmarkReport? report) =>
+        report is { Success: true, ResultStatistics.Mean: var nanoseconds }
+        && report.BenchmarkCase.Descriptor.WorkloadMethod.GetCustomAttribute<AtMostAttribute>() is { } budget
+            ? new(nanoseconds / 1e6, budget.Milliseconds)
+            : null;
+
+    public bool IsMissed => Mean > Budget;
+
+    public override string ToString() => FormattableString.Invariant($"{Budget} ms ({Mean / Budget:0%})");
 }
 
 public sealed class AtMostColumn : IColumn
@@ -23,12 +38,7 @@ public sealed class AtMostColumn : IColumn
     public bool IsNumeric => true;
     public UnitType UnitType => UnitType.Dimensionless;
 
-    public string GetValue(Summary summary, BenchmarkCase benchmarkCase)
-    {
-        var budget = benchmarkCase.Descriptor.WorkloadMethod.GetCustomAttribute<AtMostAttribute>()?.Milliseconds;
-        var mean = summary[benchmarkCase]?.ResultStatistics?.Mean / 1e6;
-        return budget is null || mean is null ? "" : FormattableString.Invariant($"{budget} ms ({mean / budget:0%})");
-    }
+    public string GetValue(Summary summary, BenchmarkCase benchmarkCase) => Timing.Of(summary[benchmarkCase])?.ToString() ?? "";
 
     public string GetValue(Summary summary, BenchmarkCase benchmarkCase, SummaryStyle style) => GetValue(summary, benchmarkCase);
     public bool IsAvailable(Summary summary) => true;

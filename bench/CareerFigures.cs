@@ -21,10 +21,10 @@ public class CareerFigures
     [GlobalCleanup]
     public void Close() => game.Dispose();
 
-    [Benchmark, AtMost(1000)]
+    [Benchmark, AtMost(150)]
     public void NewCareerWithAClub() => Begin(new() { Club = 25 });
 
-    [Benchmark, AtMost(1000)]
+    [Benchmark, AtMost(150)]
     public void NewCareerWithAFoundedClub() => Begin(new() { CreatesClub = true, Country = 1 });
 
     [Benchmark, AtMost(300)]

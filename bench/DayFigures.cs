@@ -26,12 +26,12 @@ public class DayFigures
     [IterationCleanup]
     public void Close() => career.Dispose();
 
-    [Benchmark, AtMost(150)]
+    [Benchmark, AtMost(75)]
     public void BusiestDay() => career.PassDays();
 
-    [Benchmark, AtMost(2_000)]
+    [Benchmark, AtMost(250)]
     public void SeasonChange() => career.PassDays();
 
-    [Benchmark, AtMost(12_000)]
+    [Benchmark, AtMost(4_000)]
     public void WholeSeason() => career.PassDays(PasoDia.LastDay);
 }

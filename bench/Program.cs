@@ -24,4 +24,13 @@ var config = ManualConfig.CreateEmpty()
 Console.WriteLine($"Measuring takes a few minutes; every single run is logged in {folder}.");
 var summaries = BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args.Length > 0 ? args : ["--filter", "*"], config).ToList();
 summaries.ForEach(summary => MarkdownExporter.Console.ExportToLog(summary, ConsoleLogger.Default));
-return summaries.SelectMany(summary => summary.Reports).ToList() is [_, ..] reports && reports.TrueForAll(report => report.Success) ? 0 : 1;
+
+var reports = summaries.SelectMany(summary => summary.Reports).ToList();
+var failed = reports.FindAll(report => Timing.Of(report) is not { IsMissed: false });
+foreach (var report in failed)
+{
+    var why = Timing.Of(report) is { } timing ? $"is over its budget of {timing}" : "broke off or has no budget";
+    Console.WriteLine($"{report.BenchmarkCase.Descriptor.DisplayInfo}{report.BenchmarkCase.Parameters.DisplayInfo} {why}");
+}
+Console.WriteLine($"{reports.Count - failed.Count} passed, {failed.Count} failed");
+return reports.Count > 0 && failed.Count == 0 ? 0 : 1;

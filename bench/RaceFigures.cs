@@ -27,7 +27,7 @@ public class RaceFigures
     [GlobalCleanup]
     public void Remove() => prepared.Dispose();
 
-    [Benchmark(OperationsPerInvoke = Ticks), AtMost(0.5)]
+    [Benchmark(OperationsPerInvoke = Ticks), AtMost(0.1)]
     public void RaceTick()
     {
         for (var tick = 0; tick < Ticks; tick++)

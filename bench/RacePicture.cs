@@ -7,7 +7,7 @@ namespace Musette.Bench;
 public class RacePicture
 {
     const float FrameSeconds = RaceCore.StepSeconds;
-    const int MostMegabytes = 500;
+    const int MostMegabytes = 350;
 
     readonly Typesetter type = new(Path.Combine(Folders.Delivered, "fonts"), new MemoryLog());
     readonly DrawList draws = new();
@@ -51,7 +51,7 @@ public class RacePicture
     [GlobalCleanup]
     public void Remove() => stage.Dispose();
 
-    [Benchmark, AtMost(4)]
+    [Benchmark, AtMost(1)]
     public int Frame()
     {
         view.Update(FrameSeconds);

@@ -14,7 +14,7 @@ public class PaintingFigures
     [GlobalCleanup]
     public void End() => game.Dispose();
 
-    [Benchmark, AtMost(12)]
+    [Benchmark, AtMost(8)]
     public int AFullScreen()
     {
         game.App.Display.Repaint(game.App.Display.Canvas);
@@ -52,7 +52,7 @@ public class StartFigures
         window.Dispose();
     }
 
-    [Benchmark, AtMost(1500)]
+    [Benchmark, AtMost(1000)]
     public void ProgramStartToFirstPicture() =>
         window.Start().Await("a picture", picture => picture.GetPixel(640, 360) != SKColors.Black).Dispose();
 }

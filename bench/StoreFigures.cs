@@ -21,7 +21,7 @@ public class StoreFigures
     [Benchmark, AtMost(100)]
     public void CheckFilesAtProgramStart() => Store.LoadDBs();
 
-    [Benchmark, AtMost(250)]
+    [Benchmark, AtMost(150)]
     public void CopyANewCareersWorld()
     {
         game.StartCareer(2);
