@@ -82,10 +82,14 @@ public class ScoringPointTests : RaceTest
         var away = Rivals(race)[..3];
         Place(race, bunch: 200, [.. away.Select(rider => (rider, 1300f))]);
         race.RaceUntil(() => away[0].lastKM, RaceCore.x1);
-        var runs = race.scenario.FigureOf(away[0]).Runs;
-        runs.Enqueue(runs.Dequeue() with { Strength = 0.56f });
+        // Every pace is set, not drawn: he is still clear of the bunch when the two others finish, and caught unless he hurries then.
+        foreach (var rider in away)
+        {
+            var runs = race.scenario.FigureOf(rider).Runs;
+            runs.Enqueue(runs.Dequeue() with { Strength = rider == away[0] ? 0.56f : 1.1f });
+        }
 
-        race.RaceUntil(() => race.finishedRiders.Count == 3, RaceCore.x1);
+        race.RaceUntil(() => race.finishedRiders.Count >= 3, RaceCore.x1);
         Assert.Same(away[0], race.finishedRiders[2]);
         race.RaceToTheEnd();
         Assert.Equal(away.ToHashSet(), race.finishedRiders.Where(rider => rider.TotalTime == away[1].TotalTime).ToHashSet());

@@ -23,6 +23,12 @@ public sealed class ChangeOfDayTests : IDisposable
 
     RiderItem Rider(int index) => Store.GetOneRiderData(Db, squad[index], free: false);
 
+    (int Today, int Season) Booked(Cause cause)
+    {
+        var row = Store.ObtenerFinanzas(Db)[(int)cause - 1];
+        return (row.Dia, row.Temporada);
+    }
+
     void Set(int index, string rider, string stats = "Calor = 1") => career.Run(
         $"UPDATE Rider SET {rider} WHERE RiderCode = @code; UPDATE RiderStats SET {stats} WHERE RiderCode = @code",
         new { code = squad[index] });
@@ -39,6 +45,32 @@ public sealed class ChangeOfDayTests : IDisposable
         var wages = Store.ObtenerFinanzas(Db)[(int)Cause.RiderWages - 1].Dia;
         Assert.True(wages < 0);
         Assert.Equal((21, cash + wages), (career.Clock.Day, Store.Cash(Db)));
+    }
+
+    [Fact]
+    public void The_vehicles_are_paid_for_every_day()
+    {
+        career.Run("UPDATE Transporte SET PrecioCompra = 700");
+        Store.CerrarTratoTransporte(Db, transporte: 1, calidad: 1);
+        career.PassDays(2);
+        Assert.Equal((-700, -1_400), Booked(Cause.MaterialAndTransport));
+    }
+
+    [Fact]
+    public void The_juniors_are_paid_every_day()
+    {
+        career.Run("INSERT INTO Juvenil (Age, Contratado) VALUES (19, 1)");
+        career.PassDays(2);
+        Assert.Equal((-972, -1_944), Booked(Cause.JuniorWages));
+    }
+
+    [Fact]
+    public void Research_comes_a_day_nearer_to_its_end()
+    {
+        Store.CerrarTratoPatrocinadorMaterial(Db, 4, 2);
+        Store.InvestigarComponente(Db, tipoBici: 1, componente: 3, dias: 5, codigoInvestigador: 1);
+        career.PassDays();
+        Assert.Equal([3, 4], Store.Investigando(Db, tipoBici: 1));
     }
 
     [Fact]
@@ -94,10 +126,12 @@ public sealed class ChangeOfDayTests : IDisposable
         var news = Store.ObtenerMensajes(Db)[0];
         Assert.Equal(("msgTComienzoFichajes", "msgCComienzoFichajes", "28/1"), (news.Title, news.Description, news.Date));
         Assert.Equal(0, career.Number("SELECT count(*) FROM RiderFutureContract"));
+        var onOffer = Store.GetMarketRiders(Db).Count(rider => rider.Seasons == 1 && !squad.Contains(rider.RiderCode));
 
         career.PassDays();
         var signed = career.Rows<(int Rider, int Club)>("SELECT RiderCode, NewTeam FROM RiderFutureContract");
-        Assert.InRange(signed.Count, 100, 250);
+        // No speciality's share is above 45 %, and a rider for whom no club has room stays unsigned.
+        Assert.InRange(signed.Count, 0.25 * onOffer, 0.45 * onOffer);
         Assert.DoesNotContain(signed, signing => squad.Contains(signing.Rider) || signing.Club == OwnClub);
 
         career.PassDays();
