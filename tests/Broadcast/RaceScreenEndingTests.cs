@@ -80,7 +80,7 @@ public sealed class RaceScreenEndingTests : RaceScreenTest
     public void A_result_that_cannot_be_stored_is_not_shown_as_one()
     {
         Quiet(10);
-        var (launched, store) = (Clock, Game.ExpectErrors().Store);
+        var (launched, store) = (Clock, Game.ExpectErrors("Error en WriteClas").Store);
         store.EjecutarNonQuery(store.Db, "CREATE TRIGGER Refuse BEFORE INSERT ON RaceStageResults BEGIN SELECT RAISE(ABORT, 'full'); END");
         RaceUntil(() => Race.raceStatus == RaceStatus.Finished);
         Game.WaitUntil(() => Game.Shows("could not be saved"));

@@ -31,7 +31,7 @@ public sealed class CareerScreenTests
         See("kit");
         game.Press("Onward").Type("RiderName", "Iker").Type("RiderSurname", "Quiñonero").Press("Speciality4");
         See("rider");
-        game.Press("Onward").StartCareer().StartCareer(team: 3).StartCareer(team: 19, women: true).ExpectErrors();
+        game.Press("Onward").StartCareer().StartCareer(team: 3).StartCareer(team: 19, women: true).ExpectErrors("Slot3.DB: Damaged");
         File.WriteAllText(game.Store.SlotPath(3), "torn");
         game.Restart();
         See("title");

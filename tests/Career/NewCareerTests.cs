@@ -128,7 +128,7 @@ public sealed class NewCareerTests : IDisposable
     [Fact]
     public void A_start_that_fails_leaves_the_slot_free_and_can_be_tried_again()
     {
-        game.ExpectErrors().Press("NewGame").Press("ExistingTeam").Press("World0").Press("Onward");
+        game.ExpectErrors("'no'").Press("NewGame").Press("ExistingTeam").Press("World0").Press("Onward");
         Store.EjecutarNonQuery(Store.Db, "CREATE TRIGGER Refuse BEFORE UPDATE ON Finanzas BEGIN SELECT RAISE(ABORT, 'no'); END");
 
         game.Type("ManagerName", "Ines").Type("ManagerSurname", "Moreau").Press("Onward");

@@ -45,7 +45,7 @@ public sealed class TitleTests
     [Theory, InlineData("gone"), InlineData("empty"), InlineData("cut off")]
     public void A_damaged_career_can_be_deleted_and_holds_up_no_other(string damage)
     {
-        using var game = new TestGame().StartCareer(team: 20).StartCareer(team: 30).ExpectErrors().Restart();
+        using var game = new TestGame().StartCareer(team: 20).StartCareer(team: 30).ExpectErrors("Slot1.DB: ").Restart();
         var file = game.Store.SlotPath(1);
         if (damage == "gone")
             File.Delete(file);
@@ -66,7 +66,7 @@ public sealed class TitleTests
     [Fact]
     public void A_second_start_on_the_same_careers_is_turned_away_until_the_first_ends()
     {
-        using var game = new TestGame().ExpectErrors();
+        using var game = new TestGame().ExpectErrors("AlreadyRunning");
         using (FolderLock.Take(game.Folder.Path))
         {
             game.Start().Picture("careers-second-start");

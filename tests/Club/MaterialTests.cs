@@ -46,7 +46,7 @@ public sealed class MaterialTests : EquipmentTest
     public void A_contract_that_cannot_be_paid_is_not_signed()
     {
         JamLedger();
-        Game.ExpectErrors().Press("IndexMaterial").Press("Offers").Press("Quality1").Press("Accept");
+        Game.ExpectErrors("jammed").Press("IndexMaterial").Press("Offers").Press("Quality1").Press("Accept");
         Assert.Equal((0, Window.MaterialSponsors), (Store.ApagarporMaterial(Db), OnShow));
         Assert.Empty(Store.GetBikes(Db));
     }

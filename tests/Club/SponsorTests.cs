@@ -79,7 +79,7 @@ public sealed class SponsorTests : EquipmentTest
     public void A_sponsor_whose_money_cannot_be_booked_is_not_signed()
     {
         JamLedger();
-        Game.ExpectErrors().Press("IndexSponsors").Press("Slot1").Press("Offer1").Press("Accept");
+        Game.ExpectErrors("jammed").Press("IndexSponsors").Press("Slot1").Press("Offer1").Press("Accept");
         Assert.Empty(Store.CargarPatrocinadoresContratados(Db));
     }
 

@@ -40,7 +40,6 @@ public sealed class StaffTests : EquipmentTest
         contracts.Hire(first[0], 1);
 
         Assert.Equal(first.Skip(1).Select(person => person.Code), contracts.Candidates(Physio).Select(person => person.Code));
-        Game.ExpectErrors();
         Assert.Throws<InvalidOperationException>(() => contracts.Hire(first[0], 2));
     }
 
@@ -92,7 +91,6 @@ public sealed class StaffTests : EquipmentTest
         OpenMechanic("Seasons = 1");
         var (contracts, member) = (new StaffContracts(Store), TheMechanic);
         JamLedger();
-        Game.ExpectErrors();
 
         Assert.ThrowsAny<Exception>(() => contracts.Hire(contracts.Candidates(Mechanic)[0], 1));
         Assert.ThrowsAny<Exception>(() => contracts.Upgrade(member, StaffUpgrade.Average));

@@ -47,7 +47,7 @@ public sealed class TransportTests : EquipmentTest
     public void A_vehicle_that_cannot_be_paid_is_not_hired()
     {
         JamLedger();
-        Game.ExpectErrors().Press("IndexTransport").Press("Vehicle1/Offers").Press("Range1").Press("Accept");
+        Game.ExpectErrors("jammed").Press("IndexTransport").Press("Vehicle1/Offers").Press("Range1").Press("Accept");
         Assert.Equal((0, Window.TransportOffers), (Store.obtenerPrecioMejora(Db, 1), OnShow));
     }
 

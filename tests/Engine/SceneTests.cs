@@ -78,7 +78,7 @@ public sealed class SceneTests : IDisposable
         owner.After(1, () => throw new StorageException(StorageFault.DiskFull, "Slot1.DB"));
         owner.After(1, () => heard.Add("next"));
 
-        game.ExpectErrors().Wait(2);
+        game.ExpectErrors("Slot1.DB: DiskFull").Wait(2);
 
         Assert.Equal(["next"], heard);
         Assert.Single(game.Log.Errors);

@@ -65,7 +65,7 @@ public class HubTests
     [Fact]
     public void AFailingScreenNeitherOpensNorHoldsUpTheWayBack()
     {
-        using var game = new TestGame().StartCareer().ExpectErrors();
+        using var game = new TestGame().StartCareer().ExpectErrors("key 'Cash'");
         var hub = game.Find<ManagerControl>();
         Assert.Throws<InvalidOperationException>(() => hub.Open(Window.Staff, new Sheet(hub) { Fails = true }));
         Assert.Equal(Window.Home, hub.currentWindow);

@@ -87,7 +87,7 @@ public sealed class DayCardTests
     [InlineData(PasoDia.LastDay, "On to next season")]
     public void A_full_disk_is_explained_and_the_button_works_again(int day, string caption)
     {
-        using var game = new TestGame().ExpectErrors().StartCareer(prepare: store => SetEvening(store, day, "DELETE FROM Races"));
+        using var game = new TestGame().ExpectErrors("DiskFull").StartCareer(prepare: store => SetEvening(store, day, "DELETE FROM Races"));
         BrokenOffTests.FillDiskAtPayDay(game.Store);
 
         game.Press(DayButton).Picture($"day-full-disk-{day}");

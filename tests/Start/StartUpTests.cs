@@ -31,13 +31,16 @@ public sealed class StartUpTests
         using var assets = new Scratch();
         foreach (var database in Directory.GetFiles(Folders.Delivered, "*.DB"))
             File.Copy(database, assets[Path.GetFileName(database)]);
-        using var game = new TestGame(assets: assets.Path).ExpectErrors();
+        using var game = new TestGame(assets: assets.Path);
+        string[] parts = ["Preferences", "LocalizationManager", "GetWord", "Font", "Picture"];
+        foreach (var part in parts)
+            game.ExpectErrors($"Error en {part}:");
         File.WriteAllText(game.Folder["preferences.json"], "{ \"LANG\": ");
 
         game.Restart().Picture("start-without-assets").Key(Key.Enter);
 
         Assert.Equal(SceneId.Careers, game.Scene);
-        foreach (var part in new[] { "Preferences", "LocalizationManager", "Font", "Picture" })
+        foreach (var part in parts)
             Assert.Contains(game.Log.Errors, line => line.StartsWith($"Error en {part}:"));
     }
 
@@ -57,7 +60,7 @@ public sealed class StartUpTests
     [Fact]
     public void A_scene_that_fails_opens_the_curtain_and_offers_a_way_back()
     {
-        using var game = new TestGame().ExpectErrors().Start();
+        using var game = new TestGame().ExpectErrors("Slot1.DB: Damaged").Start();
         game.App.AddScene((int)SceneId.Hub, () => throw new StorageException(StorageFault.Damaged, "Slot1.DB"));
 
         game.App.GoTo(SceneId.Hub);

@@ -16,7 +16,7 @@ public sealed partial class TestGame : IDisposable
 
     readonly string assets;
     readonly int seed;
-    bool expectsErrors;
+    readonly List<string> expectedErrors = [];
 
     /// <param name="language">The tag of the stored language; null for a first run.</param>
     public TestGame(string? language = "EN", int seed = 1, string? assets = null)
@@ -40,9 +40,10 @@ public sealed partial class TestGame : IDisposable
     /// <summary>The texts that had no room and end in "…".</summary>
     public List<string> CutTexts => [.. Shown(App.Root).OfType<Label>().Where(label => label.IsCut).Select(label => label.Text)];
 
-    public TestGame ExpectErrors()
+    /// <summary>Excuses the errors whose first line holds these words. The stack under it does not count: it names too much.</summary>
+    public TestGame ExpectErrors(string words)
     {
-        expectsErrors = true;
+        expectedErrors.Add(words);
         return this;
     }
 
@@ -226,7 +227,9 @@ public sealed partial class TestGame : IDisposable
         throw Stuck($"\"{widget.Name}\" can't be reached: the pointer meets {App.Root.At(bounds.Middle)?.Name ?? "nothing"}");
     }
 
-    TestGame Checked() => !expectsErrors && Log.Errors.FirstOrDefault() is { } error ? throw new InvalidOperationException(error) : this;
+    TestGame Checked() => Log.Errors.FirstOrDefault(IsUnexpected) is { } error ? throw new InvalidOperationException(error) : this;
+
+    bool IsUnexpected(string error) => !expectedErrors.Exists(words => error.Split('\n')[0].Contains(words, StringComparison.Ordinal));
 
     InvalidOperationException Stuck(string why) => new($"{why}. Scene {Scene} shows: {string.Join(" | ", Texts.Take(120))}");
 

@@ -122,7 +122,7 @@ public sealed class RaceLaunchTests : PreparationTest
     [InlineData("Simulate", "UPDATE OF Condition ON Rider")]
     public void A_launch_that_fails_stores_nothing_and_can_be_tried_again(string launch, string failing)
     {
-        Open().NextToTheStartLine().Press("BonusBoth").ExpectErrors();
+        Open().NextToTheStartLine().Press("BonusBoth").ExpectErrors("mishap");
         var (before, state) = (Stored(), State);
         Run($"CREATE TRIGGER Mishap BEFORE {failing} BEGIN SELECT raise(ABORT, 'mishap'); END");
         Game.Press(launch);
@@ -138,7 +138,7 @@ public sealed class RaceLaunchTests : PreparationTest
     [Fact]
     public void Satisfaction_that_cannot_be_stored_does_not_hold_up_the_start()
     {
-        Open().NextToTheStartLine().ExpectErrors();
+        Open().NextToTheStartLine().ExpectErrors("mishap");
         Run("CREATE TRIGGER Mishap BEFORE UPDATE OF Satisfaction ON Rider BEGIN SELECT raise(ABORT, 'mishap'); END");
         Assert.Equal(SceneId.Race, Game.Press("Play").Scene);
         Assert.Contains("Error en actualizarSatisfacciones", Assert.Single(Game.Log.Errors));
