@@ -21,6 +21,9 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
     // Milliseconds between looks at the mouse and the keys while nothing moves: soon after a change, and later on.
     const int Alert = 8, Dozing = 20;
 
+    // For the callback, which can be handed nothing.
+    static ILog? log;
+
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly DesktopInput input = new(app);
     Renderer3D? renderer;
@@ -31,6 +34,7 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
 
     public static GameWindow Open(App app, DesktopDevice device)
     {
+        log = app.Log;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&GiveUpWithoutWindow);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.Msaa4xHint | ConfigFlags.AlwaysRunWindow);
@@ -90,7 +94,9 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         var message = Raylib_cs.Logging.GetLogMessage((nint)warning, (nint)values);
         if (!fatal.Any(start => message.StartsWith(start, StringComparison.Ordinal)))
             return;
-        Console.Error.WriteLine("Musette could not open its window: it needs a display and a graphics driver with OpenGL 3.3.");
+        const string Complaint = "Musette could not open its window: it needs a display and a graphics driver with OpenGL 3.3.";
+        Console.Error.WriteLine(Complaint);
+        log!.Write($"Error en {nameof(GameWindow)}: {Complaint}{Environment.NewLine}{message}");
         Environment.Exit(1);
     }
 

@@ -6,6 +6,8 @@ var home = Environment.GetEnvironmentVariable("MUSETTE_HOME") ?? Path.Combine(
     Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
     Words.GameTitle);
 using var log = new FileLog(Path.Combine(home, "log.txt"));
+// Called before anything is disposed of, and for every thread.
+AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.Error(Words.GameTitle, (Exception)crash.ExceptionObject);
 using var device = new DesktopDevice(Path.Combine(Folders.Delivered, "music.ogg"), log);
 using var app = MusetteGame.Create(new(home, Folders.Delivered), log, new(Environment.TickCount), device);
 app.LoadScene((int)(args.Contains("--gallery") ? SceneId.Gallery : SceneId.StartUp));

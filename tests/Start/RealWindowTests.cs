@@ -77,6 +77,19 @@ public sealed class RealWindowTests : IDisposable
         var (exitCode, complaint) = window.StartInVain(variable, value);
         Assert.Equal(1, exitCode);
         Assert.Contains("needs a display", complaint);
+        Assert.Contains("OpenGL 3.3", File.ReadAllText(Path.Combine(window.Home, "log.txt")));
+    }
+
+    [Fact]
+    public void The_log_of_the_run_before_is_kept()
+    {
+        var log = Path.Combine(Directory.CreateDirectory(window.Home).FullName, "log.txt");
+        File.WriteAllText(log, "What went wrong yesterday");
+
+        window.StartInVain("DISPLAY", "nowhere");
+
+        Assert.Equal("What went wrong yesterday", File.ReadAllText(Path.Combine(window.Home, "log.previous.txt")));
+        Assert.DoesNotContain("yesterday", File.ReadAllText(log));
     }
 
     static bool IsSky(SKColor colour) => colour.Blue > 190 && colour.Blue > colour.Red + 20;

@@ -43,7 +43,7 @@ public sealed class TogetherTests : IDisposable
         });
 
         Assert.Equal(["before", "after"], Posted);
-        Assert.StartsWith("Error en Step: ", Assert.Single(test.Log.Errors));
+        Assert.Matches(@"^Error en Step: .*Nowhere.*\n.*SqliteException(?s:.*) at .*TogetherTests", Assert.Single(test.Log.Errors));
     }
 
     [Fact]

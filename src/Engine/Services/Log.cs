@@ -1,6 +1,6 @@
 namespace Musette.Engine;
 
-/// <summary>The debug log: free text, a line at a time.</summary>
+/// <summary>The debug log: free text, an entry at a time.</summary>
 public interface ILog
 {
     void Write(string line);
@@ -10,7 +10,9 @@ public static class Logging
 {
     extension(ILog log)
     {
-        public void Error(string operation, Exception failure) => log.Write($"Error en {operation}: {failure.Message}");
+        /// <summary>One entry: a line to search for, and under it the exception with its type, causes and stack.</summary>
+        public void Error(string operation, Exception failure) =>
+            log.Write($"Error en {operation}: {failure.Message}{Environment.NewLine}{failure}");
 
         /// <summary>Runs work that the game can go on without, and logs its failure.</summary>
         public bool Try(string operation, Action work)
