@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+using System.Security.Cryptography;
 using Dapper;
 
 namespace Musette.Worlds;
@@ -15,9 +17,16 @@ public static class Delivery
         Directory.CreateDirectory(folder);
         Remove(folder);
         Parallel.Invoke(
-            () => WriteCatalogue(Path.Combine(folder, Catalogue)),
             () => World.Write(Path.Combine(folder, Men), women: false),
             () => World.Write(Path.Combine(folder, Women), women: true));
+        WriteCatalogue(Path.Combine(folder, Catalogue), VersionOfWorlds(folder));
+    }
+
+    /// <summary>Made from their bytes, so that any change to the worlds reaches those who have already installed.</summary>
+    public static int VersionOfWorlds(string folder)
+    {
+        byte[] worlds = [.. File.ReadAllBytes(Path.Combine(folder, Men)), .. File.ReadAllBytes(Path.Combine(folder, Women))];
+        return BinaryPrimitives.ReadInt32BigEndian(SHA256.HashData(worlds)) & int.MaxValue;
     }
 
     public static void Remove(string folder)
@@ -26,18 +35,18 @@ public static class Delivery
             File.Delete(Path.Combine(folder, file));
     }
 
-    static void WriteCatalogue(string path)
+    static void WriteCatalogue(string path, int version)
     {
-        using var db = Schema.Create(path, Schema.Catalogue);
+        using var db = Schema.Catalogue.Create(path);
         db.Execute("BEGIN TRANSACTION");
         db.Execute("INSERT INTO GameData (Code) VALUES (@code)", Enumerable.Range(1, SaveSlots).Select(code => new { code }));
         db.Execute("""
             INSERT INTO DBData (Code, Available, Name, User, FileName) VALUES
               (1, 1, 'Men', 'Musette', @Men), (2, 1, 'Women', 'Musette', @Women),
               (3, 0, '', '', 'Custom1.DB'), (4, 0, '', '', 'Custom2.DB');
-            INSERT INTO VersionDB VALUES (1);
+            INSERT INTO VersionDB (Version) VALUES (@version);
             INSERT INTO UserData DEFAULT VALUES;
             COMMIT;
-            """, new { Men, Women });
+            """, new { Men, Women, version });
     }
 }

@@ -9,7 +9,7 @@ public static class World
 {
     public static void Write(string path, bool women)
     {
-        using var db = Schema.Create(path, Schema.World);
+        using var db = Schema.World.Create(path);
         db.Execute("BEGIN TRANSACTION");
         Origins.Write(db, women);
         League.Write(db, women);

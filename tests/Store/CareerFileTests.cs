@@ -184,7 +184,7 @@ public sealed class CareerFileTests : IDisposable
         Assert.Equal(("Club 1", "000000"), (Store.GetClubData(career, 1).Name, Store.GetClubData(career, 1).M2));
         Assert.Empty(Store.ObtenerMensajes(career));
         Assert.Equal(1, Store.EjecutarScalar<int>(career, "SELECT count(*) FROM sqlite_schema WHERE name = 'RiderByTeam'"));
-        Assert.Equal(Schema.Version, Store.EjecutarScalar<int>(career, "PRAGMA user_version"));
+        Assert.Equal(Schema.World.Version, Store.EjecutarScalar<int>(career, "PRAGMA user_version"));
     }
 
     /// <summary>Starts the program again on the files exactly as they were on the disk half-way through a transaction.</summary>

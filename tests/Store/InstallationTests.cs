@@ -28,7 +28,7 @@ public sealed class InstallationTests : IDisposable
     }
 
     [Fact]
-    public void A_newer_delivery_replaces_the_worlds_and_keeps_the_careers()
+    public void Another_delivery_replaces_the_worlds_and_keeps_the_careers()
     {
         game.StartCareer(3);
         DeliverOtherWorld();

@@ -34,7 +34,7 @@ public static class Mishaps
                 Alter(path, "PRAGMA application_id = 0");
                 break;
             case "of a later version":
-                Alter(path, $"PRAGMA user_version = {Schema.Version + 1}");
+                Alter(path, $"PRAGMA user_version = {int.MaxValue}");
                 break;
             case "read-only":
                 // File rights don't bind an administrator; a write version in the header that the engine doesn't know binds everyone.

@@ -22,6 +22,20 @@ public class DeliveryTests
     }
 
     [Theory]
+    [InlineData(Delivery.Men)]
+    [InlineData(Delivery.Women)]
+    public void The_catalogue_has_the_version_of_the_worlds_which_changes_with_either(string world)
+    {
+        using var game = new Installation();
+        var version = Obtenerversion(game.Delivery[Delivery.Catalogue]);
+        Assert.Equal(version, Delivery.VersionOfWorlds(game.Delivery.Path));
+
+        Store.Mishaps.Alter(game.Delivery[world], "UPDATE Rider SET Age = Age + 1 WHERE RiderCode = 1");
+
+        Assert.NotEqual(version, Delivery.VersionOfWorlds(game.Delivery.Path));
+    }
+
+    [Theory]
     [InlineData("DELETE FROM Countries WHERE CountryCode = 77", "Countries lacks 77")]
     [InlineData("UPDATE Countries SET Name = 'Guinea-Bissau' WHERE CountryCode = 3", "no hyphen: Countries 3")]
     [InlineData("DELETE FROM Regiones WHERE Nacion = 195", "Regiones lacks 195")]

@@ -32,6 +32,7 @@ CREATE TABLE DBData (
   Description TEXT NOT NULL DEFAULT ''
 ) STRICT;
 
+-- One row: a checksum of the delivered worlds. When the delivery has another, the installed worlds are replaced.
 CREATE TABLE VersionDB (Version INTEGER NOT NULL) STRICT;
 
 -- Exactly one row.

@@ -1,37 +1,23 @@
-using Dapper;
-using Microsoft.Data.Sqlite;
-
 namespace Musette.Game.Store;
 
-/// <summary>The tables. The game's databases are delivered ready.</summary>
+/// <summary>
+/// The tables. A table, an index or a column with a default is added in the SQL files and nowhere else: older files gain it when opened.
+/// What that can't do, such as filling a new column from old ones, is a step at the end of a list below. Released steps never change.
+/// </summary>
 public static class Schema
 {
-    /// <summary>Raise it with every release that adds a table, a column or an index: older files then gain them when opened.</summary>
-    public const int Version = 1;
+    static readonly string[] CatalogueSteps = [];
+    static readonly string[] WorldSteps = [];
 
-    // "MusC" and "MusW", in the header of every file.
-    internal const int CatalogueId = 0x4D757343;
-    internal const int WorldId = 0x4D757357;
+    // The ids read "MusC" and "MusW" in the header of a file.
+    public static FileSchema Catalogue { get; } = new(0x4D757343, Read("Catalogue.sql"), CatalogueSteps);
 
-    public static string Catalogue => Stamp(CatalogueId) + Read("Catalogue.sql");
-
-    public static string World => Stamp(WorldId) + Read("World.sql");
-
-    public static string Profile(int race) => Read("Profile.sql").Replace("{table}", ProfileTable(race));
+    public static FileSchema World { get; } = new(0x4D757357, Read("World.sql"), WorldSteps, Read("Profile.sql"));
 
     /// <summary>The only name in any statement that is made from a value.</summary>
     public static string ProfileTable(int race) => FormattableString.Invariant($"X{checked((uint)race)}");
 
-    /// <summary>Makes a new database file and hands it over open.</summary>
-    public static SqliteConnection Create(string path, string schema)
-    {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
-        connection.Open();
-        connection.Execute($"BEGIN; {schema} COMMIT;");
-        return connection;
-    }
-
-    static string Stamp(int id) => FormattableString.Invariant($"PRAGMA application_id = {id}; PRAGMA user_version = {Version};\n");
+    public static string Profile(int race) => World.Profile(race);
 
     static string Read(string name)
     {

@@ -1,13 +1,12 @@
-using Dapper;
 using Microsoft.Data.Sqlite;
 
 namespace Musette.Game.Store;
 
 /// <summary>A kind of database file: how one is recognised, brought up to date, copied and removed.</summary>
-sealed class DatabaseFile(int applicationId, Func<string> schema)
+sealed class DatabaseFile(FileSchema schema)
 {
-    public static DatabaseFile Catalogue { get; } = new(Schema.CatalogueId, () => Schema.Catalogue);
-    public static DatabaseFile World { get; } = new(Schema.WorldId, () => Schema.World);
+    public static DatabaseFile Catalogue { get; } = new(Schema.Catalogue);
+    public static DatabaseFile World { get; } = new(Schema.World);
 
     /// <summary>Throws unless the header is of this kind. Undoes a write that broke off, and upgrades an older file.</summary>
     public void Admit(string path) => Using(path, connection => Admit(path, connection));
@@ -88,40 +87,12 @@ sealed class DatabaseFile(int applicationId, Func<string> schema)
 
     void Admit(string path, SqliteConnection connection)
     {
-        if ((long)Scalar(connection, "PRAGMA application_id")! != applicationId)
+        if ((long)Scalar(connection, "PRAGMA application_id")! != schema.ApplicationId)
             throw new StorageException(new FileInfo(path).Length == 0 ? StorageFault.Damaged : StorageFault.Foreign, path);
         var version = (long)Scalar(connection, "PRAGMA user_version")!;
-        if (version > Schema.Version)
+        if (schema.IsOlderThan(version))
             throw new StorageException(StorageFault.TooNew, path);
-        if (version < Schema.Version)
-            Upgrade(connection);
-    }
-
-    // Every column has a default, so a file can be given whatever the present schema has more. All names here are the schema's own.
-    void Upgrade(SqliteConnection file)
-    {
-        using var model = Schema.Create(":memory:", schema());
-        using var transaction = file.BeginTransaction();
-        var present = file.Query<string>("SELECT name FROM sqlite_schema").ToHashSet();
-        foreach (var (name, sql) in model.Query<(string, string)>("SELECT name, sql FROM sqlite_schema WHERE name NOT LIKE 'sqlite%'"))
-        {
-            if (present.Contains(name))
-                AddMissingColumns(file, model, name);
-            else
-                file.Execute(sql);
-        }
-        file.Execute(FormattableString.Invariant($"PRAGMA user_version = {Schema.Version}"));
-        transaction.Commit();
-    }
-
-    static void AddMissingColumns(SqliteConnection file, SqliteConnection model, string table)
-    {
-        const string Columns = "SELECT name, type, dflt_value FROM pragma_table_info(@table)";
-        var present = file.Query<string>(Columns, new { table }).ToHashSet();
-        foreach (var (name, type, fallback) in model.Query<(string, string, string)>(Columns, new { table }))
-        {
-            if (!present.Contains(name))
-                file.Execute($"ALTER TABLE {table} ADD COLUMN {name} {type} NOT NULL DEFAULT {fallback}");
-        }
+        if (version != schema.Version)
+            schema.Upgrade(connection);
     }
 }

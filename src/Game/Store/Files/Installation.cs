@@ -27,11 +27,11 @@ public sealed partial class SQLiteControl
         paths[0] = Installed(MensWorld);
     }
 
-    /// <summary>Takes over the worlds of a delivery that is newer than the installed one. Careers and custom worlds stay.</summary>
+    /// <summary>Takes over the worlds of a delivery that differs from the installed one. Careers and custom worlds stay.</summary>
     public void SustituirDBs()
     {
         var (installed, delivered) = (Obtenerversion(mainDBPath), Obtenerversion(Delivered(CatalogueFile)));
-        if (installed >= delivered)
+        if (installed == delivered)
         {
             log.Write(FormattableString.Invariant($"UltimaVersion de base de datos: {installed}"));
             return;
@@ -42,7 +42,7 @@ public sealed partial class SQLiteControl
 
     public void ReinstallWorlds() => Array.ForEach(DeliveredWorlds, InstallWorld);
 
-    /// <summary>Which delivery of the worlds a catalogue file belongs to.</summary>
+    /// <summary>Which delivery of the worlds a catalogue file belongs to: a checksum of them.</summary>
     public static int Obtenerversion(string db)
     {
         object? version = null;

@@ -60,7 +60,8 @@ public sealed partial class SQLiteControl
             Run(db, """
                 UPDATE Rider SET Status = @AtCamp, StatusDays = @Dias WHERE RiderCode IN @Ciclistas;
                 UPDATE Trainer SET Status = @AtCamp, StatusDays = @Dias WHERE TrainerCode = @Entrenador;
-                INSERT INTO StageEnCurso VALUES (@CodigoStage, @Dias, @today, @today + @Dias, @Entrenador, @joined, @Coste,
+                INSERT INTO StageEnCurso (CodigoStage, NumeroDias, DiaInicio, DiaFin, Entrenador, Ciclistas, Coste, Tipo)
+                VALUES (@CodigoStage, @Dias, @today, @today + @Dias, @Entrenador, @joined, @Coste,
                   (SELECT Tipo FROM Stage WHERE CodigoStage = @CodigoStage))
                 """, new { RiderStatus.AtCamp, Ciclistas, CodigoStage, Dias, Entrenador, Coste, today, joined = EncodeRiders(Ciclistas) });
             RestarPanoja(db, Coste, Cause.Camps);

@@ -41,11 +41,8 @@ public sealed partial class SQLiteControl
         if (Run(db, $"INSERT INTO RiderStats ({StatColumns}) SELECT {StatColumns} FROM JuvenilStats WHERE {This}", values) == 0)
             return;
         Run(db, $"""
-            INSERT INTO Rider
-            SELECT last_insert_rowid(), Name, Surname, Alias, Age, Country, Region, TeamCode, Height, Weight, Face, Spec, Average,
-                   AveragePot, Status, StatusType, StatusDays, Condition, Morale, Satisfaction, Form, Tiredness, Training,
-                   Points, Races, Stages, RaceWins, StageWins, MountainWins, PointWins, YoungWins, Tour, Giro, Vuelta, Contratado
-            FROM Juvenil WHERE {This};
+            INSERT INTO Rider (RiderCode, {RiderRow.SharedColumns}, Scouted)
+            SELECT last_insert_rowid(), {RiderRow.SharedColumns}, Contratado FROM Juvenil WHERE {This};
             INSERT INTO RiderContract (RiderCode, Role, Seasons, StartSeason, Salary)
             VALUES (last_insert_rowid(), @PromotedRole, 1, @season, @PromotedSalary)
             """, values);

@@ -94,7 +94,8 @@ public sealed partial class SQLiteControl
 
     /// <summary>Puts a rider on the shortlist, unless he is on it already or has retired.</summary>
     public void AnadirACartera(string db, int Code) => Run(db, $"""
-        INSERT INTO Cartera SELECT {MarketColumns} FROM {ActiveRiders}
+        INSERT INTO Cartera (CodigoCiclista, Nombre, Especialidad, Edad, Media, Salario, Equipo, Nacionalidad)
+        SELECT {MarketColumns} FROM {ActiveRiders}
           AND RiderCode = @Code AND RiderCode NOT IN (SELECT CodigoCiclista FROM Cartera)
         """, new { Code, TeamCodes.Retired });
 

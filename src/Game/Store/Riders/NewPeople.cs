@@ -5,15 +5,9 @@ public sealed partial class SQLiteControl
 {
     public const int CultureCount = 95, CountryCount = 195;
     const int FirstSalary = 50_000;
+    const string StatColumns = RiderRow.StatColumns;
 
-    static readonly string[] StatNames =
-    [
-        .. Ability.All.Select(Ability.Column).SelectMany(column => new[] { column, column + "Pot" }),
-        "Lealtad", "Profesionalidad", "Ambicion", "Caidas", "Enfermedad", "Lesion", "Calor", "Lluvia", "Frio",
-    ];
-
-    static readonly string StatColumns = string.Join(", ", StatNames);
-    static readonly string StatValues = string.Join(", ", StatNames.Select(name => "@" + name));
+    static readonly string StatValues = string.Join(", ", StatColumns.Split(',').Select(name => "@" + name.Trim()));
 
     /// <summary>A first name of the culture; culture 0 is any.</summary>
     public string ObtenerNombre(string db, int codCultura) =>

@@ -7,13 +7,13 @@ public sealed partial class SQLiteControl
 {
     public const int RetirementAge = 38;
 
-    const string RiderJoin = """
-        SELECT Rider.*, RiderStats.*, RiderContract.* FROM Rider
+    const string RiderJoin = $"""
+        SELECT {RiderRow.RiderColumns}, {RiderRow.ContractColumns} FROM Rider
         JOIN RiderStats ON RiderStats.RiderCode = Rider.RiderCode
         JOIN RiderContract ON RiderContract.RiderCode = Rider.RiderCode
         """;
 
-    const string JuniorJoin = "SELECT Juvenil.*, JuvenilStats.* FROM Juvenil JOIN JuvenilStats USING (RiderCode)";
+    const string JuniorJoin = $"SELECT {RiderRow.JuniorColumns} FROM Juvenil JOIN JuvenilStats USING (RiderCode)";
 
     /// <summary>A club's riders; with <paramref name="free"/> only those who are at no race or camp.</summary>
     public List<RiderItem> GetRiderData(string db, int teamCode, bool free) =>
@@ -29,7 +29,7 @@ public sealed partial class SQLiteControl
         WHERE Rider.TeamCode = @teamCode AND RiderContract.Seasons > 1 AND Rider.Age < @RetirementAge
           AND Rider.RiderCode NOT IN (SELECT RiderCode FROM RiderFutureContract WHERE NewTeam = @teamCode)
         UNION ALL
-        SELECT Rider.*, RiderStats.*, RiderCode, Role, Seasons, StartSeason, Salary, Bonuses, 0, Objetivo1, Objetivo2, Objetivo3
+        SELECT {RiderRow.RiderColumns}, {RiderRow.FutureContractColumns}
         FROM Rider JOIN RiderStats USING (RiderCode) JOIN RiderFutureContract USING (RiderCode)
         WHERE NewTeam = @teamCode
         """, new { teamCode, RetirementAge });

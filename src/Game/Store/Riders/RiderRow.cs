@@ -2,9 +2,32 @@ using System.Data;
 
 namespace Musette.Game.Store;
 
-/// <summary>Reads a row of rider, stats and (but for juniors) contract from left to right, in the schema's order of columns.</summary>
+/// <summary>Reads a row of rider, stats and (but for juniors) contract from left to right, as the lists below name its columns.</summary>
 sealed class RiderRow(IDataRecord row)
 {
+    public const string RiderColumns = $"Rider.RiderCode, {Person}, Rider.Status, {Career}, Scouted, {StatColumns}";
+    public const string JuniorColumns = $"RiderCode, {Person}, Status, {Career}, Contratado, {StatColumns}";
+    public const string ContractColumns = $"{Terms}, RiderContract.Status, {Goals}";
+    public const string FutureContractColumns = $"{Terms}, 0, {Goals}";
+
+    /// <summary>All that a junior takes along into <c>Rider</c> under the same name.</summary>
+    public const string SharedColumns = $"{Person}, Status, {Career}";
+
+    public const string StatColumns = """
+        Resistencia, ResistenciaPot, Recuperacion, RecuperacionPot, MediaMontana, MediaMontanaPot, Llano, LlanoPot, Contra, ContraPot,
+        AltaMontana, AltaMontanaPot, Paves, PavesPot, Descenso, DescensoPot, Sprint, SprintPot, Explosividad, ExplosividadPot,
+        Lealtad, Profesionalidad, Ambicion, Caidas, Enfermedad, Lesion, Calor, Lluvia, Frio
+        """;
+
+    const string Person = "Name, Surname, Alias, Age, Country, Region, TeamCode, Height, Weight, Face, Spec, Average, AveragePot";
+
+    const string Career = """
+        StatusType, StatusDays, Condition, Morale, Satisfaction, Form, Tiredness, Training,
+        Points, Races, Stages, RaceWins, StageWins, MountainWins, PointWins, YoungWins, Tour, Giro, Vuelta
+        """;
+
+    const string Terms = "Role, Seasons, StartSeason, Salary, Bonuses", Goals = "Objetivo1, Objetivo2, Objetivo3";
+
     static readonly int[] AbilitiesInColumnOrder =
     [
         Ability.Endurance, Ability.Recovery, Ability.MidMountain, Ability.Flat, Ability.TimeTrial,
@@ -18,7 +41,7 @@ sealed class RiderRow(IDataRecord row)
         RiderCode = Whole(), Name = Text(), Surname = Text(), Alias = Text(), Age = Whole(), Country = Whole(), Region = Whole(),
         TeamCode = Whole(), Height = Whole(), Weight = Whole(), Face = Text(), Spec = Whole(), Average = Real(), AveragePot = Real(),
         Status = Status(), Results = Results(), Scouted = Whole(), Stats = Stats(),
-        Contract = column < row.FieldCount ? Contract() : new(),
+        Contract = column < row.FieldCount ? ToContract() : new(),
         IndexUMA = index,
     };
 
@@ -42,7 +65,6 @@ sealed class RiderRow(IDataRecord row)
 
     StatItem Stats()
     {
-        SkipKey();
         var stats = new StatItem();
         foreach (var ability in AbilitiesInColumnOrder)
         {
@@ -60,14 +82,6 @@ sealed class RiderRow(IDataRecord row)
         stats.Frio = Whole();
         return stats;
     }
-
-    ContractItem Contract()
-    {
-        SkipKey();
-        return ToContract();
-    }
-
-    void SkipKey() => column++;
 
     int Whole() => row.GetInt32(column++);
 

@@ -18,6 +18,7 @@ public sealed partial class SQLiteControl
         Run(db, """
             UPDATE RiderContract SET Status = @Leaving WHERE RiderCode = @CodigoCiclista;
             INSERT INTO RiderFutureContract
+              (RiderCode, Role, Seasons, StartSeason, Salary, Bonuses, Objetivo1, Objetivo2, Objetivo3, NewTeam)
             VALUES (@CodigoCiclista, @Role, @Seasons, @StartSeason, @Salary, @Bonus, @Objetivo1, @Objetivo2, @Objetivo3, @Status)
             """, values);
         IncorporarFichajes(db, season);
