@@ -15,7 +15,8 @@ public sealed class CareerStartTests
         Assert.Equal((SceneId.Hub, 1, 25, "Moreau"), (game.Scene, game.User.gameID, game.User.TeamID, game.User.managerSurname));
         Assert.Equal((store.SlotPath(1), 25, women), (db, store.PlayerTeamCode(db), store.IsWomensWorld(db)));
         Assert.Equal(store.ObtenerNombreEquipo(db, 25), store.GetUserBasicData()[0].TeamName);
-        Assert.All(store.GetRiderData(db, 25, free: false), rider => Assert.InRange(rider.Contract.Role, 1, 6));
+        Assert.All(store.GetRiderData(db, 25, free: false),
+            rider => Assert.InRange(rider.Contract.Role, ContractRole.Domestique, ContractRole.Lieutenant));
         Assert.NotEqual(0, store.EjecutarScalar<int>(db, "SELECT Dia FROM Finanzas WHERE Indice = @RiderWages", new { Cause.RiderWages }));
         Assert.Equal(store.Cash(store.TemplatePath(women ? 1 : 0)), store.Cash(db));
     }

@@ -66,6 +66,6 @@ public sealed class FirstSeasonTests : IDisposable
     {
         Preparation.AsgnarRolesYFormas();
         return [.. world.Store.GetRiderData(world.Db, 1, free: false)
-            .OrderBy(rider => rider.RiderCode).Select(rider => rider.Contract.Role)];
+            .OrderBy(rider => rider.RiderCode).Select(rider => (int)rider.Contract.Role)];
     }
 }

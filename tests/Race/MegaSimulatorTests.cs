@@ -72,7 +72,7 @@ public class MegaSimulatorTests
     [Theory]
     [InlineData(RaceRoles.FlatOut, 1f)]
     [InlineData(RaceRoles.None, 0.9f)]
-    public void A_time_trial_is_ridden_at_the_effort_asked_for_and_paid_for_in_condition(int role, float effort)
+    public void A_time_trial_is_ridden_at_the_effort_asked_for_and_paid_for_in_condition(RaceRoles role, float effort)
     {
         const int Km = 20;
         using var race = new PreparedRace(StageTypes.TimeTrial, clubs: 1);

@@ -15,7 +15,7 @@ public class TacticsTests
     [InlineData(RaceRoles.Free, Situation.BunchLeads, 0, 4, 0, false, "20/100")]
     [InlineData(RaceRoles.Free, Situation.InBreak, 0, 4, 0, false, "")]
     [InlineData(RaceRoles.None, Situation.BunchLeads, 0, 4, 0, false, "")]
-    public void WhoTriesHisLuck(int role, Situation situation, int zone, int level, int gap, bool inLead, string chances)
+    public void WhoTriesHisLuck(RaceRoles role, Situation situation, int zone, int level, int gap, bool inLead, string chances)
     {
         var team = new BotTeamData { BestLeaderLevel = level, BestSprinterLevel = level, BestFreeLevel = level };
         var play = Playbook.For(role, new(team, situation, zone, gap, inLead));

@@ -16,11 +16,11 @@ public class SalariesTests
         Assert.Equal(salary, Salaries.ReturnSalary(average, speciality));
 
     [Theory]
-    [InlineData(1, 2, 20_000, 0.7f)]
-    [InlineData(2, 2, 500_000, 1f)]
-    [InlineData(6, 5, 10_000, 0.9f)]
-    [InlineData(1, 9, 5_000, 1f)]
-    public void Bonus_and_satisfaction_follow_role_and_speciality(int role, int speciality, int bonus, float satisfaction) =>
+    [InlineData(ContractRole.Domestique, 2, 20_000, 0.7f)]
+    [InlineData(ContractRole.GrandTourLeader, 2, 500_000, 1f)]
+    [InlineData(ContractRole.Lieutenant, 5, 10_000, 0.9f)]
+    [InlineData(ContractRole.Domestique, 9, 5_000, 1f)]
+    public void Bonus_and_satisfaction_follow_role_and_speciality(ContractRole role, int speciality, int bonus, float satisfaction) =>
         Assert.Equal((bonus, satisfaction), (Salaries.ReturnBonus(role, speciality), Salaries.ReturnSatisfaction(role, speciality)));
 
     [Theory]

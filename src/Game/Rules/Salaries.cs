@@ -6,7 +6,6 @@ namespace Musette.Game.Rules;
 public static class Salaries
 {
     const int LowestRating = 50, HighestRating = 100, Band = 5;
-    const int DomestiqueRole = 1;
     const int DoctorIndex = 4, StaffKinds = 6;
     const int Thousand = 1_000, Million = 1_000_000;
 
@@ -37,11 +36,11 @@ public static class Salaries
         return points == 0 ? start : start + (demands.SalaryAt(band + 1) - start) / Band * points;
     }
 
-    public static int ReturnBonus(int role, int special) =>
-        role == DomestiqueRole ? BySpeciality[special - 1].DomestiqueBonus : BySpeciality[special - 1].Bonus;
+    public static int ReturnBonus(ContractRole role, int special) =>
+        role == ContractRole.Domestique ? BySpeciality[special - 1].DomestiqueBonus : BySpeciality[special - 1].Bonus;
 
-    /// <summary>How much a contract role (1 to 6) pleases a rider of this speciality; 1 is neutral.</summary>
-    public static float ReturnSatisfaction(int role, int special) => BySpeciality[special - 1].RoleMultipliers[role - 1];
+    /// <summary>How much a contract role pleases a rider of this speciality; 1 is neutral.</summary>
+    public static float ReturnSatisfaction(ContractRole role, int special) => BySpeciality[special - 1].RoleMultipliers[(int)role - 1];
 
     /// <summary>The salary per season of a member of staff; <paramref name="type"/> is the kind less one, 0 to 5.</summary>
     public static int ReturnSalaryStaff(float average, int type)

@@ -61,8 +61,8 @@ public sealed class SeasonPreparation
         IEnumerable<RiderDataItem> Best(int spec, int count) =>
             squad.Where(rider => rider.Spec == spec).OrderByDescending(rider => rider.Average).Take(count);
 
-        var roles = new Dictionary<int, int>();
-        void Give(int role, IEnumerable<RiderDataItem> riders) => riders.ToList().ForEach(rider => roles[rider.Code] = role);
+        var roles = new Dictionary<int, ContractRole>();
+        void Give(ContractRole role, IEnumerable<RiderDataItem> riders) => riders.ToList().ForEach(rider => roles[rider.Code] = role);
         var others = squad.Where(rider => !roles.ContainsKey(rider.Code));
 
         Give(ContractRole.GrandTourLeader, Best(Speciality.GrandTours, Leaders));

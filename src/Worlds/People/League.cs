@@ -64,7 +64,7 @@ static class League
             rider.Contract.Seasons,
             StartSeason = 1,
             rider.Contract.Salary,
-            Bonuses = Salaries.ReturnBonus(role: 0, rider.Spec),
+            Bonuses = Salaries.ReturnBonus(ContractRole.None, rider.Spec),
         }));
     }
 }

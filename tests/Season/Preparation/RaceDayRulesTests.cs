@@ -39,7 +39,7 @@ public sealed class RaceDayRulesTests
     [InlineData(1, ContractRole.Free, RaceRoles.Free, 0)]
     [InlineData(5, ContractRole.Lieutenant, RaceRoles.Leader, 0)]
     [InlineData(5, ContractRole.Domestique, RaceRoles.None, 0)]
-    public void A_role_pleases_by_contract_and_length_of_race(int stages, int contractRole, int raceRole, float change) =>
+    public void A_role_pleases_by_contract_and_length_of_race(int stages, ContractRole contractRole, RaceRoles raceRole, float change) =>
         Assert.Equal(change, RoleSatisfaction.Change(stages, contractRole, raceRole));
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed class RaceLaunchTests : PreparationTest
         Assert.Equal(plan.riderList.Select(rider => rider.RiderCode), rows.Select(row => row.RiderCode));
         Assert.Equal(
             ["1 1000", "3 0100", "3 0010", "3 0001", "3 0000"],
-            rows.Take(5).Select(row => $"{row.Role} {row.Mountain}{row.Points}{row.Escapes}{row.Attacks}"));
+            rows.Take(5).Select(row => $"{row.Role:D} {row.Mountain}{row.Points}{row.Escapes}{row.Attacks}"));
         Assert.All(rows, row => Assert.Equal(
             (1, 3, $"{plan.Bonus.Drawn[1]}", ""),
             (row.Category, row.Bike, row.Bonus1.Split('-')[0], row.Bonus2)));
@@ -64,7 +64,7 @@ public sealed class RaceLaunchTests : PreparationTest
         Assert.False(Game.Press(Row(plan.riderList[1]) + "/Flat out").Press("Next").Has("Play"));
         new RaceLaunch(Store, plan).Write();
 
-        Assert.Equal([0, 1, 0, 0, 0, 0, 0, 0], Strategies(plan.todayStage).Select(row => row.Role));
+        Assert.Equal([0, 1, 0, 0, 0, 0, 0, 0], Strategies(plan.todayStage).Select(row => (int)row.Role));
         Assert.Equal(before, Satisfactions());
     }
 

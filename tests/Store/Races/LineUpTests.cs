@@ -55,7 +55,7 @@ public sealed class LineUpTests : RaceFixture
         Store.AsignarRolACarrera(Db, 1, lineUp, 7, RaceCategories.HC, stages, style);
         Store.FlushDayBatch();
 
-        Assert.Equal(Numbers(roles), Store.GetStrategy(Db, 7, 1).Select(row => row.Role));
+        Assert.Equal(Numbers(roles), Store.GetStrategy(Db, 7, 1).Select(row => (int)row.Role));
     }
 
     [Fact]

@@ -31,7 +31,8 @@ public class JuniorRecordTests : RiderWorld
         Store.AscenderJuvenil(Db, code, Game: 1);
 
         var rider = Assert.Single(Store.GetRiderData(Db, Own, free: true));
-        (junior.RiderCode, junior.Contract) = (rider.RiderCode, new() { Role = 5, Seasons = 1, StartSeason = 3, Salary = 70_000 });
+        junior.RiderCode = rider.RiderCode;
+        junior.Contract = new() { Role = ContractRole.Free, Seasons = 1, StartSeason = 3, Salary = 70_000 };
         Assert.Equivalent(junior, rider);
         Assert.Equal(2, World.Number("SELECT count(*) FROM RiderContract"));
         Assert.Equal(0, World.Number("SELECT (SELECT count(*) FROM Juvenil) + (SELECT count(*) FROM JuvenilStats)"));

@@ -46,7 +46,7 @@ public abstract class RiderWorld : IDisposable
 
     protected static ContractItem Offer(int club, int startSeason) => new()
     {
-        Role = 2, Seasons = 3, StartSeason = startSeason, Salary = 90_000, Bonus = 700, Status = club,
+        Role = ContractRole.GrandTourLeader, Seasons = 3, StartSeason = startSeason, Salary = 90_000, Bonus = 700, Status = club,
         Objetivo1 = 7, Objetivo2 = 8, Objetivo3 = 9,
     };
 

@@ -67,7 +67,7 @@ public sealed class StageField
     /// <summary>A rider who changed clubs during the race rides for one without a name.</summary>
     public RaceTeamItem Team(int teamCode) => teamList.Find(team => team.TeamCode == teamCode) ?? new() { TeamCode = teamCode };
 
-    public int RoleOf(int riderCode) => strategy.FindLast(row => row.RiderCode == riderCode)?.Role ?? RaceRoles.None;
+    public RaceRoles RoleOf(int riderCode) => strategy.FindLast(row => row.RiderCode == riderCode)?.Role ?? RaceRoles.None;
 
     public Equipment EquipmentOf(RiderItem rider) => rider.TeamCode == MyTeam ? MyEquipment : Equipment.Neutral;
 

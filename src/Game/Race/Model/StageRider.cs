@@ -27,8 +27,7 @@ public class StageRider
     public int TeamCode => Record.TeamCode;
     public float[] Multipliers => Factors.Multipliers;
 
-    /// <summary>One of <see cref="RaceRoles"/>.</summary>
-    public int Role { get; set; }
+    public RaceRoles Role { get; set; }
 
     /// <summary>Groups are numbered from the front.</summary>
     public int Group { get; set; } = 1;

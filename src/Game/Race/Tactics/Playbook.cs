@@ -108,7 +108,7 @@ public static class Playbook
         new(BunchChases, 3, 4, MustAct, 5, 50, AtOnce),
     ];
 
-    public static Play? For(int role, Outlook outlook)
+    public static Play? For(RaceRoles role, Outlook outlook)
     {
         var plays = role switch
         {

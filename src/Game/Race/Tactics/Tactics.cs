@@ -106,7 +106,7 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
         if (draw < play.Attack * Unit && !attacked && !(outlook.InLead && play.Manner.HasFlag(Manner.Bridge)))
         {
             if (play.Manner.HasFlag(Manner.Logged))
-                race.Log.Write($"BOT {rider.Record.Surname} atacara este km con rol: {rider.Role} lotto: {draw} mult: {Unit}");
+                race.Log.Write($"BOT {rider.Record.Surname} atacara este km con rol: {rider.Role:D} lotto: {draw} mult: {Unit}");
             Attack(rider, play.Manner);
             return true;
         }

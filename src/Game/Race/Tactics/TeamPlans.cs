@@ -57,9 +57,10 @@ public sealed class TeamPlans
 
     public int ZoneAt(float metres) => botZones.FindIndex(mark => mark > (int)(metres / 1000)) is >= 0 and var zone ? zone : LastZone;
 
-    static BotTeamData Assess(int team, ILookup<int, RaceRiderItem> byRole)
+    static BotTeamData Assess(int team, ILookup<RaceRoles, RaceRiderItem> byRole)
     {
-        (int Ahead, RaceRiderItem? Rider) Best(int role) => byRole[role].Index().FirstOrDefault(ranked => ranked.Item.TeamCode == team);
+        (int Ahead, RaceRiderItem? Rider) Best(RaceRoles role) =>
+            byRole[role].Index().FirstOrDefault(ranked => ranked.Item.TeamCode == team);
         var leader = Best(RaceRoles.Leader);
         var sprinter = Best(RaceRoles.Sprinter);
         return new()

@@ -64,8 +64,8 @@ public sealed class Advice(SQLiteControl store, RaceDayPlan plan)
 
     void HandOutRoles(TeamStrategy strategy, RiderItem leader)
     {
-        void Give(int role, IEnumerable<RiderItem> riders) => riders.ToList().ForEach(rider => strategy.SelectRole(rider, role));
-        IEnumerable<RiderItem> Willing(int role) => strategy.WithoutRole.Where(rider => plan.SatisfactionWith(rider, role) >= 0);
+        void Give(RaceRoles role, IEnumerable<RiderItem> riders) => riders.ToList().ForEach(rider => strategy.SelectRole(rider, role));
+        IEnumerable<RiderItem> Willing(RaceRoles role) => strategy.WithoutRole.Where(rider => plan.SatisfactionWith(rider, role) >= 0);
 
         var isFlat = plan.currentStageType == StageTypes.Flat;
         var fastest = plan.riderList.MaxBy(rider => rider.Stats.Sprint)!;
@@ -86,7 +86,7 @@ public sealed class Advice(SQLiteControl store, RaceDayPlan plan)
 
     void GiveOrders(TeamStrategy strategy)
     {
-        void Give(StageOrder order, int role, Func<RiderItem, float> merit)
+        void Give(StageOrder order, RaceRoles role, Func<RiderItem, float> merit)
         {
             if (strategy.Holders(role).MaxBy(merit) is { } rider)
                 strategy.Switch(rider, order);

@@ -33,12 +33,12 @@ public static class RoleSatisfaction
     ];
 
     /// <summary>A lieutenant takes any role as it comes, and a rider without a contract role feels as a domestique does.</summary>
-    public static float Change(int stages, int contractRole, int raceRole) =>
+    public static float Change(int stages, ContractRole contractRole, RaceRoles raceRole) =>
         (stages switch { <= 1 => OneDay, GrandTours.Stages => GrandTour, _ => ShortTour })
-        .ElementAtOrDefault(contractRole == ContractRole.None ? 0 : contractRole - 1)?.ElementAtOrDefault(raceRole - 1) ?? 0;
+        .ElementAtOrDefault(contractRole == ContractRole.None ? 0 : (int)contractRole - 1)?.ElementAtOrDefault((int)raceRole - 1) ?? 0;
 
     extension(RaceDayPlan plan)
     {
-        public float SatisfactionWith(RiderItem rider, int raceRole) => Change(plan.fullRace.Stages, rider.Contract.Role, raceRole);
+        public float SatisfactionWith(RiderItem rider, RaceRoles raceRole) => Change(plan.fullRace.Stages, rider.Contract.Role, raceRole);
     }
 }

@@ -6,23 +6,24 @@ public enum StageOrder { Mountain, Points, Escapes, Attacks }
 /// <summary>The roles and orders of one stage.</summary>
 public sealed class TeamStrategy(RaceDayPlan plan, Advice advice)
 {
-    readonly Dictionary<RiderItem, int> roles = [];
+    readonly Dictionary<RiderItem, RaceRoles> roles = [];
     readonly HashSet<(RiderItem Rider, StageOrder Order)> orders = [];
 
     public List<RiderItem> WithoutRole => plan.IsTimeTrial ? [] : Holders(RaceRoles.None);
     public bool IsBlank => roles.Count == 0;
 
     /// <summary>Null where any number of riders may have the role.</summary>
-    public static int? LimitOf(int role) => role switch { RaceRoles.Leader or RaceRoles.Sprinter => 1, RaceRoles.Launcher => 3, _ => null };
+    public static int? LimitOf(RaceRoles role) =>
+        role switch { RaceRoles.Leader or RaceRoles.Sprinter => 1, RaceRoles.Launcher => 3, _ => null };
 
-    public int RoleOf(RiderItem rider) => roles.GetValueOrDefault(rider);
+    public RaceRoles RoleOf(RiderItem rider) => roles.GetValueOrDefault(rider);
 
-    public List<RiderItem> Holders(int role) => plan.riderList.FindAll(rider => RoleOf(rider) == role);
+    public List<RiderItem> Holders(RaceRoles role) => plan.riderList.FindAll(rider => RoleOf(rider) == role);
 
-    public bool MayTake(RiderItem rider, int role) =>
+    public bool MayTake(RiderItem rider, RaceRoles role) =>
         plan.IsTimeTrial || LimitOf(role) is not { } limit || Holders(role).Count(holder => holder != rider) < limit;
 
-    public void SelectRole(RiderItem rider, int role)
+    public void SelectRole(RiderItem rider, RaceRoles role)
     {
         if (MayTake(rider, role))
             roles[rider] = role;

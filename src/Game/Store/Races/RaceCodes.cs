@@ -33,12 +33,17 @@ public static class EntryStates
 }
 
 /// <summary>What a rider is asked to do in a road stage.</summary>
-public static class RaceRoles
+public enum RaceRoles
 {
-    public const int None = 0, Leader = 1, Sprinter = 2, Domestique = 3, Free = 4, Launcher = 5;
+    None = 0,
+    Leader = 1,
+    Sprinter = 2,
+    Domestique = 3,
+    Free = 4,
+    Launcher = 5,
 
     /// <summary>The only role in a time trial.</summary>
-    public const int FlatOut = 1;
+    FlatOut = Leader,
 }
 
 /// <summary>The race codes of the three grand tours, and their length.</summary>

@@ -46,7 +46,7 @@ sealed record RacePlan((int Spec, int Riders)[] Quotas, int[] Leaders, int[] Spr
     /// The race role of each rider of a line-up, in its order. A job goes to its best candidate; the best of those who came
     /// too late for theirs rides free. A rider who wins two jobs takes the more important one, and the other stays empty.
     /// </summary>
-    public List<int> Roles(List<(int Spec, int Rating)> riders)
+    public List<RaceRoles> Roles(List<(int Spec, int Rating)> riders)
     {
         const int Nobody = -1;
         int leader = Nobody, sprinter = Nobody, launcher = Nobody, free = Nobody;
@@ -71,7 +71,7 @@ sealed record RacePlan((int Spec, int Riders)[] Quotas, int[] Leaders, int[] Spr
 
         bool Beats(int rider, int other) => riders[rider].Rating > riders[other].Rating;
 
-        int RoleOf(int rider) =>
+        RaceRoles RoleOf(int rider) =>
             rider == leader ? RaceRoles.Leader
             : rider == sprinter ? RaceRoles.Sprinter
             : rider == free ? RaceRoles.Free

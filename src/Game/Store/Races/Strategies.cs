@@ -11,9 +11,7 @@ public sealed partial class SQLiteControl
         public int Category { get; set; }
         public int TeamCode { get; set; }
         public int RiderCode { get; set; }
-
-        /// <summary>One of <see cref="RaceRoles"/>.</summary>
-        public int Role { get; set; }
+        public RaceRoles Role { get; set; }
         public int Mountain { get; set; }
         public int Points { get; set; }
         public int Attacks { get; set; }
@@ -38,7 +36,7 @@ public sealed partial class SQLiteControl
         public int Sprint { get; set; }
     }
 
-    public void InsertRiderStrategy(string db, int raceCode, int stage, int category, int teamCode, int riderCode, int role,
+    public void InsertRiderStrategy(string db, int raceCode, int stage, int category, int teamCode, int riderCode, RaceRoles role,
         int mountain, int points, int attacks, int escapes, int bike, string bonus1, string bonus2) => EjecutarNonQuery(db, """
         INSERT INTO StageStrategy (RaceCode, Stage, Category, TeamCode, RiderCode, Role,
                                    Mountain, Points, Attacks, Escapes, Bike, Bonus1, Bonus2)

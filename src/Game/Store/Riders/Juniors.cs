@@ -3,7 +3,8 @@ namespace Musette.Game.Store;
 // Juniors from the scout's report to the senior squad, and the scouting of other clubs' riders.
 public sealed partial class SQLiteControl
 {
-    const int PromotedRole = 5, PromotedSalary = 70_000;
+    const ContractRole PromotedRole = ContractRole.Free;
+    const int PromotedSalary = 70_000;
 
     /// <summary>What a scout is sent to look for; 0 means any.</summary>
     public sealed class OjeoItem

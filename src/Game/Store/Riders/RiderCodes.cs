@@ -22,10 +22,7 @@ public static class ContractStatus
 }
 
 /// <summary>What a contract promises a rider to be in the club.</summary>
-public static class ContractRole
-{
-    public const int None = 0, Domestique = 1, GrandTourLeader = 2, ShortTourLeader = 3, Sprinter = 4, Free = 5, Lieutenant = 6;
-}
+public enum ContractRole { None = 0, Domestique = 1, GrandTourLeader = 2, ShortTourLeader = 3, Sprinter = 4, Free = 5, Lieutenant = 6 }
 
 public static class ScoutingMark
 {

@@ -67,7 +67,7 @@ public sealed partial class SQLiteControl
     /// <summary>A contract or an offer. An offer starts as a copy: <c>contract with { }</c>.</summary>
     public sealed record ContractItem
     {
-        public int Role { get; set; }
+        public ContractRole Role { get; set; }
         public int Seasons { get; set; }
         public int StartSeason { get; set; }
         public int Salary { get; set; }

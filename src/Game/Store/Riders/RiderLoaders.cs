@@ -50,8 +50,8 @@ public sealed partial class SQLiteControl
         EjecutarScalar<int>(db, "SELECT TeamCode FROM Rider WHERE RiderCode = @RiderCode", new { RiderCode });
 
     /// <summary>The role in a rider's contract.</summary>
-    public int ObtenerRol(string db, int RiderCode) =>
-        EjecutarScalar<int>(db, "SELECT Role FROM RiderContract WHERE RiderCode = @RiderCode", new { RiderCode });
+    public ContractRole ObtenerRol(string db, int RiderCode) =>
+        EjecutarScalar<ContractRole>(db, "SELECT Role FROM RiderContract WHERE RiderCode = @RiderCode", new { RiderCode });
 
     List<RiderItem> RidersWhere(string db, string condition, object? values = null) =>
         ReadRiders(db, $"{RiderJoin} WHERE {condition} ORDER BY Rider.RiderCode", values);

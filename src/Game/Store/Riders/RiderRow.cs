@@ -47,7 +47,7 @@ sealed class RiderRow(IDataRecord row)
 
     public ContractItem ToContract() => new()
     {
-        Role = Whole(), Seasons = Whole(), StartSeason = Whole(), Salary = Whole(), Bonus = Whole(), Status = Whole(),
+        Role = (ContractRole)Whole(), Seasons = Whole(), StartSeason = Whole(), Salary = Whole(), Bonus = Whole(), Status = Whole(),
         Objetivo1 = Whole(), Objetivo2 = Whole(), Objetivo3 = Whole(),
     };
 

@@ -10,7 +10,7 @@ public sealed partial class SQLiteControl
         """).ToLookup(rider => rider.TeamCode);
 
     /// <param name="roles">By rider code.</param>
-    public void SetContractRoles(string db, Dictionary<int, int> roles) => EjecutarNonQuery(
+    public void SetContractRoles(string db, Dictionary<int, ContractRole> roles) => EjecutarNonQuery(
         db, "UPDATE RiderContract SET Role = @Value WHERE RiderCode = @Key", roles.Select(role => new { role.Key, role.Value }).ToList());
 
     public void SetEveryTiredness(string db, string tiredness) => Run(db, "UPDATE Rider SET Tiredness = @tiredness", new { tiredness });

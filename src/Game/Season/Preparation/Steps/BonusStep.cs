@@ -55,7 +55,7 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtBonus"))
         static Row Line(string caption, string? value, bool isOdd = false) => new Row(12,
             new Label(caption, Styles.Body, Colours.Ink2),
             new Label(value ?? "–", Styles.Heading, isOdd ? Colours.Red : Colours.Ink).Squeezed().Right().Grow()).High(36);
-        string? Holder(int role) => Plan.Strategy.Holders(role).FirstOrDefault()?.Surname;
+        string? Holder(RaceRoles role) => Plan.Strategy.Holders(role).FirstOrDefault()?.Surname;
         var flatOut = Plan.Strategy.Holders(RaceRoles.FlatOut).Count;
         var leader = Holder(RaceRoles.Leader);
         return new Card(4, Blocks.Heading(T("txtAtTheStart")), Blocks.Ruled(

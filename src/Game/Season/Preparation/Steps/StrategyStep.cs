@@ -6,7 +6,7 @@ namespace Musette.Game.Season;
 /// <summary>A role and orders for each rider; in a time trial only whether he goes flat out.</summary>
 sealed class StrategyStep(RoadBook book) : WizardStep(book, T("txtStrategy"))
 {
-    static readonly (int Role, string TextKey, string Icon)[] Roles =
+    static readonly (RaceRoles Role, string TextKey, string Icon)[] Roles =
     [
         (RaceRoles.Leader, "txtRoleLeader", "crown"),
         (RaceRoles.Sprinter, "txtSprinter", "bolt"),
@@ -75,8 +75,8 @@ sealed class StrategyStep(RoadBook book) : WizardStep(book, T("txtStrategy"))
     IEnumerable<TableColumn<RiderItem>> TimeTrialColumns() =>
     [
         new(T("txtContra"), 110, rider => Values.Cell(rider.Stats.Contra)),
-        new(T("txtEffort"), 300, rider => new Choice([T("txtSaveStrength"), T("txtFlatOut")], Strategy.RoleOf(rider),
-            role => Apply(() => Strategy.SelectRole(rider, role))).Evenly().Named("Effort").High(36).Grow()),
+        new(T("txtEffort"), 300, rider => new Choice([T("txtSaveStrength"), T("txtFlatOut")], (int)Strategy.RoleOf(rider),
+            index => Apply(() => Strategy.SelectRole(rider, (RaceRoles)index))).Evenly().Named("Effort").High(36).Grow()),
     ];
 
     Stack RoleField(RiderItem rider)
@@ -115,7 +115,7 @@ sealed class StrategyStep(RoadBook book) : WizardStep(book, T("txtStrategy"))
         Announce();
     }
 
-    Row RoleCount((int Role, string TextKey, string Icon) role)
+    Row RoleCount((RaceRoles Role, string TextKey, string Icon) role)
     {
         var count = Strategy.Holders(role.Role).Count;
         return Count(role.Icon, T(role.TextKey), TeamStrategy.LimitOf(role.Role) is { } limit ? T("txtCountOf", count, limit) : N(count));
