@@ -17,6 +17,6 @@ public class NewRiders
     {
         var godness = new Godness(world.Store);
         for (var i = 0; i < 100; i++)
-            godness.CreateCyclist(0, 0, 0, "", "", Godness.Senior, 0);
+            godness.CreateCyclist(country: 0, region: 0, spec: 0, nombre: "", apellido: "", Godness.Senior, bonus: 0);
     });
 }

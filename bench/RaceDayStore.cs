@@ -37,9 +37,9 @@ public class RaceDayStore
     {
         var lineUp = Store.GetRidersToRace(Db, club, race.RaceCode);
         var codes = lineUp.ConvertAll(rider => rider[0]);
-        Store.RegisterInRace1(Db, club, 1, race.RaceCode, EncodeRiders(codes), codes, 0, 0, 0, 0);
+        Store.RegisterInRace1(Db, club, 1, race.RaceCode, EncodeRiders(codes), codes);
         Store.AsignarRolACarrera(Db, club, lineUp, race.RaceCode, race.Category, race.Stages, race.RaceStyle);
-        return codes.Select(rider => new StageFinisher(rider, club, 14_400, 0, 0));
+        return codes.Select(rider => new StageFinisher(rider, club, Seconds: 14_400, MountainPoints: 0, Points: 0));
     }
 
     void Decide(int race, List<StageFinisher> finishers)

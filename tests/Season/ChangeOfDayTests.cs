@@ -109,7 +109,7 @@ public sealed class ChangeOfDayTests : IDisposable
             UPDATE Transporte SET Recuperacion = 3
             """, new { race });
         Store.CerrarTratoTransporte(Db, transporte: 1, calidad: 1);
-        Store.BlockFleet(Db, 1, race, Days: 4, Type: 1);
+        Store.BlockFleet(Db, 1, race, Days: 4, VehicleStatus.AtRace);
         Set(0, $"Status = 1, StatusType = {race}, StatusDays = 4, Condition = 30", "Recuperacion = 50");
 
         career.PassDays();

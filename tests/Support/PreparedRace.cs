@@ -63,7 +63,7 @@ public sealed class PreparedRace : IDisposable
             var lineUp = Store.GetRidersToRace(db, team, RaceCode);
             var codes = lineUp.ConvertAll(rider => rider[0]);
             Store.PreRegisterInRace(db, team, race.Category, 1, RaceCode);
-            Store.RegisterInRace1(db, team, 1, RaceCode, EncodeRiders(codes), codes, 0, 0, 0, 0);
+            Store.RegisterInRace1(db, team, 1, RaceCode, EncodeRiders(codes), codes);
             Store.AsignarRolACarrera(db, team, lineUp, RaceCode, race.Category, race.Stages, race.RaceStyle);
         }
         Store.FlushDayBatch();

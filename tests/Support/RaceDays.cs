@@ -23,7 +23,7 @@ public static class RaceDays
             var lineUp = store.GetRidersToRace(store.Db, club, race.RaceCode);
             var codes = lineUp.ConvertAll(rider => rider[0]);
             store.PreRegisterInRace(store.Db, club, race.Category, season, race.RaceCode);
-            store.RegisterInRace1(store.Db, club, season, race.RaceCode, EncodeRiders(codes), codes, 0, 0, 0, 0);
+            store.RegisterInRace1(store.Db, club, season, race.RaceCode, EncodeRiders(codes), codes);
             store.AsignarRolACarrera(store.Db, club, lineUp, race.RaceCode, race.Category, race.Stages, race.RaceStyle);
         }
         store.FlushDayBatch();

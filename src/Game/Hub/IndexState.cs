@@ -17,11 +17,11 @@ public sealed record IndexState(string Text = "", IndexMark Mark = IndexMark.Non
     {
         Window.Squad => Count(club.Riders, SquadLimit, club.Riders < ClubSurvey.FullSquad, Window.Market),
         Window.NextSeason => Count(club.RidersNextSeason, SquadLimit, club.RidersNextSeason < ClubSurvey.FullSquad, Window.Market),
-        Window.Juniors => Count(club.Juniors, SquadLimit, false, window),
+        Window.Juniors => Count(club.Juniors, SquadLimit, isShort: false, window),
         Window.Scouting when club.ScoutOnMission is { } scout => Days(scout.StatusDays),
         Window.Staff => Count(club.Staff.Count, ClubSurvey.StaffPosts, club.LacksKeyStaff, window),
         Window.Camps when club.Camp.CodigoStage > 0 => Days(club.Camp.NumeroDias),
-        Window.Material when !club.HasBikes => Count(0, 1, true, window),
+        Window.Material when !club.HasBikes => Count(0, of: 1, isShort: true, window),
         Window.Material when club.BikesInResearch is [_, ..] bikes => Days(bikes.Min(bike => bike.DaysLeft)),
         Window.Transport => Count(club.Vehicles, ClubSurvey.VehicleSlots, club.Vehicles == 0, window),
         Window.Sponsors => Count(club.Sponsors, ClubSurvey.SponsorSlots, club.Sponsors < ClubSurvey.SponsorSlots, window),

@@ -1,19 +1,5 @@
 namespace Musette.Game.Season;
 
-/// <summary>How far a day has come; the number is stored with the career's clock.</summary>
-public enum DayState
-{
-    FindCC,
-    DecideCC,
-    FindHC,
-    DecideHC,
-    FindWC,
-    DecideWC,
-    PassDay,
-    EntriesClosing,
-    ChangeDay,
-}
-
 /// <summary>A stage of a race; stages count from 1.</summary>
 public sealed record RaceStage(FullRaceItem Race, int Stage);
 

@@ -42,7 +42,7 @@ public sealed partial class PasoDia
             if (sqLite.GetRidersToRace(Db, team, race.RaceCode) is not [_, ..] lineUp)
                 continue;
             var riders = lineUp.ConvertAll(rider => rider[0]);
-            entries.AddRange(sqLite.RegisterInRace(Db, team, temp, race.RaceCode, EncodeRiders(riders), riders, 0, 0, 0, 0));
+            entries.AddRange(RegisterInRace(team, temp, race.RaceCode, EncodeRiders(riders), riders));
             sqLite.AsignarRolACarrera(Db, team, lineUp, race.RaceCode, race.Category, race.Stages, race.RaceStyle);
         }
         sqLite.EjecutarNonQuery(Db, entries);

@@ -94,5 +94,6 @@ public sealed partial class PasoDia
             sqLite.Log.Write($"Error en ReequilibrarEquipos: {left.Count} places stay open");
     }
 
-    void CreateFreeRider(int bonus) => new Godness(sqLite).CreateCyclist(0, 0, 0, null, null, Godness.Senior, bonus);
+    void CreateFreeRider(int bonus) =>
+        new Godness(sqLite).CreateCyclist(country: 0, region: 0, spec: 0, nombre: null, apellido: null, Godness.Senior, bonus);
 }

@@ -68,7 +68,7 @@ public sealed partial class PasoDia(SQLiteControl sqLite, UserTeam UserData)
         return new(
             FreeRiders: sqLite.GetRiderData(Db, UserData.TeamCode, free: true).Count,
             Vehicles: vehicles.Count,
-            FreeVehicles: vehicles.Count(vehicle => vehicle.Status == 0),
+            FreeVehicles: vehicles.Count(vehicle => vehicle.Status == VehicleStatus.Free),
             HasMaterialSponsor: sqLite.HasMaterialSponsor(Db));
     }
 

@@ -19,7 +19,7 @@ public static class CalendarDemands
         new("A race lies in a country and on its continent",
             $"{Race} r WHERE NOT EXISTS (SELECT 1 FROM Countries WHERE CountryCode = r.Country AND Continent = r.Continent)"),
         new("A race is open and has a category and a style",
-            $"{Race} WHERE Estado <> 0 OR Category NOT BETWEEN 1 AND 3 OR RaceStyle NOT BETWEEN 1 AND 4"),
+            $"{Race} WHERE Estado <> {EntryStates.Open} OR Category NOT BETWEEN 1 AND 3 OR RaceStyle NOT BETWEEN 1 AND 4"),
         new("The grand tours have 12 stages and category 1, other races 1 or 5 stages",
             $"{Race} WHERE iif(RaceCode IN (32, 45, 58), Stages <> 12 OR Category <> 1, Stages NOT IN (1, 5))"),
         new("A race has a day and a type for each stage",

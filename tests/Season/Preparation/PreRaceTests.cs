@@ -37,7 +37,7 @@ public sealed class PreRaceTests : PreparationTest
     public void A_vehicle_or_a_mechanic_who_is_away_is_not_offered()
     {
         var elsewhere = Store.OneDayRace();
-        Store.BlockFleet(Store.Db, FleetCode: 2, elsewhere.RaceCode, Days: 1, Type: 1);
+        Store.BlockFleet(Store.Db, FleetCode: 2, elsewhere.RaceCode, Days: 1, VehicleStatus.AtRace);
         Run("UPDATE Mechanic SET Status = 1 WHERE Surname = 'Etxeberria-Lund'");
         Open().Press("Next").Press("Suggest").Press("Next");
 

@@ -93,7 +93,7 @@ public sealed class RaceEntryTests : RaceFixture
         Store.PreRegisterInRace(Db, 9, 1, Season, 7);
         Store.PreRegisterInRace(Db, 2, 1, Season, 7);
 
-        Store.RegisterInRace1(Db, 2, Season, 7, "102!101", [102, 101], 1, 11, 12, 13);
+        Store.RegisterInRace1(Db, 2, Season, 7, "102!101", [102, 101], Fleet: 1, TrainerCode: 11, MechanicCode: 12, PhysioCode: 13);
 
         Assert.Equal([102, 101], Store.ObtenerCorredoresCarrera(Db, 7, Season));
         Assert.Equal([(1, 7, 5), (1, 7, 5), (0, 0, 0)], Test.Rows<(int, int, int)>("SELECT Status, StatusType, StatusDays FROM Rider"));

@@ -30,7 +30,7 @@ public sealed class RaceCrew
     public bool fleetOK => Vehicle is not null;
     public IEnumerable<StaffItem> Staff => chosen.Values.OfType<StaffItem>();
 
-    public static bool CanGo(FleetItem vehicle) => vehicle is { Contract: > 0, Status: 0 };
+    public static bool CanGo(FleetItem vehicle) => vehicle is { Contract: > 0, Status: VehicleStatus.Free };
 
     /// <summary>Per cent. A trainer's is a whole number.</summary>
     public static float BonusOf(StaffItem member) => member switch

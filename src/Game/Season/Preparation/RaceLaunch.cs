@@ -6,7 +6,7 @@ namespace Musette.Game.Season;
 public sealed class RaceLaunch(SQLiteControl store, RaceDayPlan plan)
 {
     // The player's rows carry this category in every race.
-    const int StrategyCategory = 1, VehicleAtRace = 1;
+    const int StrategyCategory = 1;
 
     readonly string db = store.Db;
     readonly FullRaceItem race = plan.fullRace;
@@ -34,7 +34,7 @@ public sealed class RaceLaunch(SQLiteControl store, RaceDayPlan plan)
         int CodeOf(int kind) => crew.Chosen(kind)?.Code ?? 0;
         var riders = plan.riderList.ConvertAll(rider => rider.RiderCode);
         var vehicle = crew.Vehicle?.FleetCode ?? 0;
-        store.BlockFleet(db, vehicle, race.RaceCode, race.Stages, VehicleAtRace);
+        store.BlockFleet(db, vehicle, race.RaceCode, race.Stages, VehicleStatus.AtRace);
         foreach (var member in crew.Staff)
             store.BloquearStaff(
                 db, member.Kind, member.Code, race.Stages, StaffStatus.AtRace, FormattableString.Invariant($"{race.RaceCode}"));

@@ -1,5 +1,19 @@
 namespace Musette.Game.Store;
 
+/// <summary>How far a day has come; the number is stored with the career's clock.</summary>
+public enum DayState
+{
+    FindCC,
+    DecideCC,
+    FindHC,
+    DecideHC,
+    FindWC,
+    DecideWC,
+    PassDay,
+    EntriesClosing,
+    ChangeDay,
+}
+
 // A career's season, day and state of the day step. `game` is the number of its save slot.
 public sealed partial class SQLiteControl
 {

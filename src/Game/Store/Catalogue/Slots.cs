@@ -76,12 +76,12 @@ public sealed partial class SQLiteControl
         data.cStyle = Math.Max(data.cStyle, 0);
         ChangeExisting(mainDBPath, """
             UPDATE catalogue.GameData
-            SET Used = 1, TeamName = @teamName, GameID = @id, Season = 1, Day = 1, Status = 1,
+            SET Used = 1, TeamName = @teamName, GameID = @id, Season = 1, Day = 1, Status = @DecideCC,
                 MaillotType = @mStyle, MaillotC1 = @mColor1, MaillotC2 = @mColor2,
                 CulotteType = @cStyle, CulotteC1 = @cColor1, CulotteC2 = @cColor2,
                 Country = @country, UsedDB = @originalDB, LastSave = @SaveTime, ManagerName = @managerName, ManagerSurname = @managerSurname
             WHERE Code = @slot
-            """, With(data, new { slot, originalDB, SaveTime, id = CreateUserID() }));
+            """, With(data, new { slot, originalDB, SaveTime, DayState.DecideCC, id = CreateUserID() }));
     }
 
     public string CreateUserID()

@@ -1,5 +1,10 @@
 namespace Musette.Game.Store;
 
+public static class VehicleStatus
+{
+    public const int Free = 0, AtRace = 1;
+}
+
 // Two slots for support vehicles. A vehicle is hired in one of three ranges and upgraded step by step, for one season.
 public sealed partial class SQLiteControl
 {
@@ -15,6 +20,8 @@ public sealed partial class SQLiteControl
 
         /// <summary>The range; 0 without a vehicle.</summary>
         public int Contract { get; set; }
+
+        /// <summary>A <see cref="VehicleStatus"/>.</summary>
         public int Status { get; set; }
 
         /// <summary>The code of the race that it is at.</summary>
@@ -80,21 +87,18 @@ public sealed partial class SQLiteControl
         VehicleSteps(db, transporte, isOwned: true).Select(step => step.PrecioCompra).DefaultIfEmpty().Max();
 
     /// <summary>Counts a day off every busy vehicle, and frees those whose days are over.</summary>
-    public void ActualizarDisponibilidadFrentes(string db) => EjecutarNonQuery(db, """
-        UPDATE Fleet SET StatusDays = StatusDays - 1 WHERE StatusDays > 0;
-        UPDATE Fleet SET Status = 0, StatusType = 0 WHERE StatusDays <= 0
-        """);
+    public void ActualizarDisponibilidadFrentes(string db) => EjecutarNonQuery(db, CountDown("Fleet"));
 
     /// <summary>For every vehicle at a race: the race's code and the recovery that it gives the riders there.</summary>
     public List<int[]> ObtenerRepercusionesFrentes(string db) =>
         [.. FleetBasicData(db).Where(vehicle => vehicle.StatusType != 0).Select(vehicle => new[] { vehicle.StatusType, vehicle.Recovery })];
 
     /// <summary>Frees every vehicle at once.</summary>
-    public void LiberarFrentes(string db) => EjecutarNonQuery(db, "UPDATE Fleet SET Status = 0, StatusType = 0, StatusDays = 0");
+    public void LiberarFrentes(string db) => EjecutarNonQuery(db, $"UPDATE Fleet SET {Unblocked}");
 
     /// <summary>Ends the contracts of all vehicles, and their upgrades with them.</summary>
-    public void ReiniciarFrentes(string db) => EjecutarNonQuery(db, """
-        UPDATE Fleet SET Contract = 0, Status = 0, StatusType = 0, StatusDays = 0;
+    public void ReiniciarFrentes(string db) => EjecutarNonQuery(db, $"""
+        UPDATE Fleet SET Contract = 0, {Unblocked};
         UPDATE Transporte SET Transporte1 = 0, Transporte2 = 0, MejorasRealizadas1 = 0, MejorasRealizadas2 = 0
         """);
 
@@ -102,11 +106,11 @@ public sealed partial class SQLiteControl
         SELECT Fleet.*, Races.Name AS StatusName,
                Recuperacion AS Recovery, Fatiga AS Tiredness, Moral AS Morale, Satisfaccion AS Satisfaction
         FROM Fleet
-        LEFT JOIN Races ON Status = 1 AND RaceCode = StatusType
+        LEFT JOIN Races ON Status = @AtRace AND RaceCode = StatusType
         LEFT JOIN Transporte ON {VehicleColumns(slot).Owned} = 1
         WHERE FleetCode = @slot AND Contract > 0
         ORDER BY NumeroMejora DESC
-        """, new { slot }) ?? new();
+        """, new { slot, VehicleStatus.AtRace }) ?? new();
 
     TransporteItem? PresentStep(string db, int slot) => VehicleSteps(db, slot, isOwned: true).LastOrDefault();
 

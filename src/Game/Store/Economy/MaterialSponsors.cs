@@ -141,7 +141,7 @@ public sealed partial class SQLiteControl
             FROM SponsorsMaterial
             WHERE CodigoSponsorMaterial = @codigo AND BikeCode = @BikeCode
             """, BaseBikes.Select(bike => With(DeliveredBike(bike.BikeCode, calidad), new { codigo })));
-        Run(db, "UPDATE Mechanic SET Status = 0, StatusType = 0, StatusDays = 0 WHERE Status = 2");
+        Run(db, $"UPDATE Mechanic SET {Unblocked} WHERE Status = @Researching", new { StaffStatus.Researching });
     });
 
     /// <summary>The club's bikes, by code.</summary>

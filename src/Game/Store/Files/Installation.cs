@@ -107,14 +107,14 @@ public sealed partial class SQLiteControl
     void EnterFromBookmark(SqliteConnection catalogue, int slot) => catalogue.Execute("""
         ATTACH @path AS career;
         UPDATE GameData
-        SET Used = 1, GameID = @id, Season = Bookmark.Season, Day = Bookmark.Day, Status = 0, UsedDB = Bookmark.UsedDB,
+        SET Used = 1, GameID = @id, Season = Bookmark.Season, Day = Bookmark.Day, Status = @FindCC, UsedDB = Bookmark.UsedDB,
             TeamName = Team.Name, Country = Team.Country,
             MaillotType = Maillot, MaillotC1 = M1, MaillotC2 = M2, CulotteType = Culotte, CulotteC1 = C1, CulotteC2 = C2,
             ManagerName = ifnull(Manager.Name, ''), ManagerSurname = ifnull(Manager.Surname, '')
         FROM career.Bookmark JOIN career.Team ON Player = 1 LEFT JOIN career.UserData AS Manager
         WHERE Code = @slot;
         DETACH career
-        """, new { slot, path = SlotPath(slot), id = CreateUserID() });
+        """, new { slot, DayState.FindCC, path = SlotPath(slot), id = CreateUserID() });
 
     void CopyWorld(string source, string target)
     {

@@ -3,6 +3,9 @@ namespace Musette.Game.Store;
 // A club enters a race in two steps: it gets its place the day before the start, and names its riders on the day.
 public sealed partial class SQLiteControl
 {
+    // The one status that a row of the register ever has.
+    const int PlaceGranted = 4;
+
     /// <summary>A club in a race, with the vehicle and staff it brought.</summary>
     public sealed class RaceTeamItem
     {
@@ -28,13 +31,14 @@ public sealed partial class SQLiteControl
         public bool isPlayer { get; set; }
     }
 
-    public void PreRegisterInRace(string db, int TeamCode, int Category, int Season, int RaceCode) => EjecutarNonQuery(db,
-        "INSERT INTO RaceRegister (TeamCode, Category, Season, RaceCode, Status) VALUES (@TeamCode, @Category, @Season, @RaceCode, 4)",
-        new { TeamCode, Category, Season, RaceCode });
+    public void PreRegisterInRace(string db, int TeamCode, int Category, int Season, int RaceCode) => EjecutarNonQuery(db, """
+        INSERT INTO RaceRegister (TeamCode, Category, Season, RaceCode, Status)
+        VALUES (@TeamCode, @Category, @Season, @RaceCode, @PlaceGranted)
+        """, new { TeamCode, Category, Season, RaceCode, PlaceGranted });
 
     /// <summary>The statements that store a line-up and keep its riders busy until the race is over. Runs nothing.</summary>
-    public List<Statement> RegisterInRace(string db, int TeamCode, int Season, int RaceCode, string Riders, IEnumerable<int> RidersArr,
-        int Fleet, int TrainerCode, int MechanicCode, int PhysioCode) =>
+    public static List<Statement> RegisterInRace(int TeamCode, int Season, int RaceCode, string Riders, IEnumerable<int> RidersArr,
+        int Fleet = 0, int TrainerCode = 0, int MechanicCode = 0, int PhysioCode = 0) =>
     [
         new("""
             UPDATE RaceRegister
@@ -51,8 +55,8 @@ public sealed partial class SQLiteControl
 
     /// <summary><see cref="RegisterInRace"/>, run at once.</summary>
     public void RegisterInRace1(string db, int TeamCode, int Season, int RaceCode, string Riders, IEnumerable<int> RidersArr,
-        int Fleet, int TrainerCode, int MechanicCode, int PhysioCode) => EjecutarNonQuery(db,
-        RegisterInRace(db, TeamCode, Season, RaceCode, Riders, RidersArr, Fleet, TrainerCode, MechanicCode, PhysioCode));
+        int Fleet = 0, int TrainerCode = 0, int MechanicCode = 0, int PhysioCode = 0) => EjecutarNonQuery(db,
+        RegisterInRace(TeamCode, Season, RaceCode, Riders, RidersArr, Fleet, TrainerCode, MechanicCode, PhysioCode));
 
     public void BlockFleet(string db, int FleetCode, int RaceStageCode, int Days, int Type) => EjecutarNonQuery(db,
         "UPDATE Fleet SET Status = @Type, StatusType = @RaceStageCode, StatusDays = @Days WHERE FleetCode = @FleetCode",

@@ -6,7 +6,9 @@ namespace Musette.Game.Store;
 public sealed partial class SQLiteControl
 {
     const int DailyTiredness = 5, MostTiredness = 150;
-    const string Unblocked = "Status = 0, StatusType = 0, StatusDays = 0";
+
+    // Riders, staff and vehicles are all free under the same number.
+    static readonly string Unblocked = $"Status = {RiderStatus.Free}, StatusType = 0, StatusDays = 0";
 
     public void UpdateTraining(string db, int RiderCode, int Training) =>
         Run(db, "UPDATE Rider SET Training = @Training WHERE RiderCode = @RiderCode", new { RiderCode, Training });
@@ -67,7 +69,8 @@ public sealed partial class SQLiteControl
 
     static string CountDown(string table) => $"""
         UPDATE {table} SET StatusDays = StatusDays - 1 WHERE StatusDays > 0;
-        UPDATE {table} SET Status = 0, StatusType = 0 WHERE StatusDays <= 0 AND (Status <> 0 OR StatusType <> 0)
+        UPDATE {table} SET Status = {RiderStatus.Free}, StatusType = 0
+        WHERE StatusDays <= 0 AND (Status <> {RiderStatus.Free} OR StatusType <> 0)
         """;
 
     static string TirednessAfter(int day, string before, bool raced)

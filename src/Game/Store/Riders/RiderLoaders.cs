@@ -17,10 +17,10 @@ public sealed partial class SQLiteControl
 
     /// <summary>A club's riders; with <paramref name="free"/> only those who are at no race or camp.</summary>
     public List<RiderItem> GetRiderData(string db, int teamCode, bool free) =>
-        RidersWhere(db, "Rider.TeamCode = @teamCode AND (NOT @free OR Rider.Status = 0)", new { teamCode, free });
+        RidersWhere(db, $"Rider.TeamCode = @teamCode AND (NOT @free OR Rider.Status = {RiderStatus.Free})", new { teamCode, free });
 
     public RiderItem GetOneRiderData(string db, int RiderCode, bool free) =>
-        RidersWhere(db, "Rider.RiderCode = @RiderCode AND (NOT @free OR Rider.Status = 0)", new { RiderCode, free })
+        RidersWhere(db, $"Rider.RiderCode = @RiderCode AND (NOT @free OR Rider.Status = {RiderStatus.Free})", new { RiderCode, free })
             .SingleOrDefault() ?? new();
 
     /// <summary>Who stays under the present contract, then who has signed for the club, with the terms signed.</summary>
@@ -36,11 +36,12 @@ public sealed partial class SQLiteControl
 
     /// <summary>The riders at a race: one club's, or with <paramref name="all"/> everybody.</summary>
     public List<RiderItem> GetRaceRiders(string db, int teamCode, int RaceCode, bool all) => RidersWhere(
-        db, "Rider.Status = 1 AND Rider.StatusType = @RaceCode AND (@all OR Rider.TeamCode = @teamCode)", new { teamCode, RaceCode, all });
+        db, "Rider.Status = @AtRace AND Rider.StatusType = @RaceCode AND (@all OR Rider.TeamCode = @teamCode)",
+        new { RiderStatus.AtRace, teamCode, RaceCode, all });
 
     /// <summary>A club's juniors; with <paramref name="free"/> only those who are not busy.</summary>
     public List<RiderItem> GetJuvenilData(string db, int teamCode, bool free) =>
-        JuniorsWhere(db, "TeamCode = @teamCode AND (NOT @free OR Status = 0)", new { teamCode, free });
+        JuniorsWhere(db, $"TeamCode = @teamCode AND (NOT @free OR Status = {RiderStatus.Free})", new { teamCode, free });
 
     /// <summary>The first two columns of each row, as a rule a rider's code with a speciality or a rating.</summary>
     public List<float[]> GetRiderDatabySQL(string db, string sql, object? values = null) =>

@@ -39,8 +39,8 @@ public sealed partial class SQLiteControl
             DELETE FROM RiderFutureContract WHERE RiderCode IN (SELECT RiderCode FROM Rider WHERE TeamCode = @Retired)
             """, new { TeamCodes.Retired });
         var player = PlayerTeamCode(db);
-        var values = new { season, player, full = player != 0 && SquadSize(db, player) >= SquadLimit };
-        const string Due = "FROM RiderFutureContract CROSS JOIN Rider USING (RiderCode) WHERE StartSeason <= @season AND Status = 0";
+        var values = new { season, player, RiderStatus.Free, full = player != 0 && SquadSize(db, player) >= SquadLimit };
+        const string Due = "FROM RiderFutureContract CROSS JOIN Rider USING (RiderCode) WHERE StartSeason <= @season AND Status = @Free";
         var names = NameList(db, $"SELECT Name, Surname {Due} AND TeamCode <> @player", values);
         PutIntoForce(db, Rows<int>(db, $"SELECT RiderCode {Due} AND NOT (@full AND NewTeam = @player AND TeamCode <> @player)", values));
         return names;
@@ -74,8 +74,8 @@ public sealed partial class SQLiteControl
         if (player == 0 || surplus <= 0)
             return;
         var riders = Rows<int>(
-            db, "SELECT RiderCode FROM Rider WHERE TeamCode = @player AND Status = 0 ORDER BY Average, RiderCode LIMIT @surplus",
-            new { player, surplus });
+            db, "SELECT RiderCode FROM Rider WHERE TeamCode = @player AND Status = @Free ORDER BY Average, RiderCode LIMIT @surplus",
+            new { player, RiderStatus.Free, surplus });
         Run(db, """
             UPDATE RiderContract SET Status = @Leaving WHERE RiderCode IN @riders;
             INSERT OR IGNORE INTO RiderFutureContract (RiderCode, Role, Seasons, Salary, Bonuses, Objetivo1, Objetivo2, Objetivo3)

@@ -6,7 +6,7 @@ public sealed partial class SQLiteControl
 {
     /// <summary>The player's staff of one kind; with <paramref name="free"/> only those who are not busy.</summary>
     public List<StaffItem> GetStaff(string db, int kind, bool free = false) =>
-        StaffWhere(db, StaffTable.Of(kind), free ? "Jugador = 1 AND Status = 0" : "Jugador = 1");
+        StaffWhere(db, StaffTable.Of(kind), free ? $"Jugador = 1 AND Status = {StaffStatus.Free}" : "Jugador = 1");
 
     /// <summary>Today's candidates of one kind.</summary>
     public List<StaffItem> GetStaffCandidates(string db, int kind) => StaffWhere(db, StaffTable.Of(kind), StaffTable.Of(kind).IsCandidate);
