@@ -14,7 +14,8 @@ public sealed class TitleTests
 
         Assert.Equal((SceneId.Hub, 2, 30, "Moreau"), (game.Scene, game.User.gameID, game.User.TeamID, game.User.managerSurname));
         Assert.True(game.Store.IsWomensWorld(game.Store.Db));
-        Assert.Equal([true, false], game.Store.GetUserBasicData().Take(2).Select(slot => slot.LastSave.StartsWith("2020")));
+        Assert.Equal([true, false],
+            game.Store.GetUserBasicData().Take(2).Select(slot => slot.LastSave.StartsWith("2020", StringComparison.Ordinal)));
 
         game.Start(SceneId.Careers).Press("Game1/Continue");
         Assert.Equal((1, 20, game.Store.SlotPath(1)), (game.User.gameID, game.User.TeamID, game.Store.Db));

@@ -60,7 +60,8 @@ public sealed class InboxTests : IDisposable
             {
                 game.Press($"Message{message.MessageCode}");
                 var body = game.Read("Letter/Body");
-                Assert.All(kind.Expected, part => Assert.Contains(part.StartsWith("txt") ? Words.T(part) : part, body));
+                Assert.All(kind.Expected,
+                    part => Assert.Contains(part.StartsWith("txt", StringComparison.Ordinal) ? Words.T(part) : part, body));
                 Assert.DoesNotMatch("[|@#~€¬!]|txt|msg", body + game.Read("Letter/Subject"));
                 Assert.False(game.Find<Label>("Letter/Subject").IsCut);
                 Assert.Equal(kind.Title == "msgTFinStage", game.Has("CampResults"));

@@ -22,7 +22,7 @@ public sealed partial class TextTests
         var used = KeyLiteral().Matches(Code).Select(match => match.Groups[1].Value).ToHashSet();
         used.UnionWith(world.Rows<string>("SELECT 'txt' || NombreStage FROM Stage"));
         // A message's body may be derived from its title.
-        var bodies = used.Where(key => key.StartsWith("msgT")).Select(key => "msgC" + key[4..]).ToList();
+        var bodies = used.Where(key => key.StartsWith("msgT", StringComparison.Ordinal)).Select(key => "msgC" + key[4..]).ToList();
         var keys = Delivered.Select(entries => entries.Key).ToList();
 
         None([.. used.Except(keys).Select(key => $"missing: {key}"), .. keys.Except(used).Except(bodies).Select(key => $"unused: {key}")]);
@@ -32,7 +32,7 @@ public sealed partial class TextTests
     public void Every_key_has_thirteen_words_with_the_same_placeholders()
     {
         static string Places(string key, string word) =>
-            string.Concat((key.StartsWith("msgC") ? MessagePlace() : Place())
+            string.Concat((key.StartsWith("msgC", StringComparison.Ordinal) ? MessagePlace() : Place())
                 .Matches(word).Select(match => match.Value).Distinct().Order());
 
         None([.. from entries in Delivered

@@ -74,7 +74,7 @@ public class HubTests
         game.Store.EjecutarNonQuery(game.Store.Db, "DELETE FROM Finanzas");
         game.Press("Back");
         Assert.Equal(Window.Home, hub.currentWindow);
-        Assert.Contains(game.Log.Lines, line => line.StartsWith("Fallo en Recoger datos: "));
+        Assert.Contains(game.Log.Lines, line => line.StartsWith("Fallo en Recoger datos: ", StringComparison.Ordinal));
     }
 
     [Fact]

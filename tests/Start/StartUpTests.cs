@@ -41,7 +41,7 @@ public sealed class StartUpTests
 
         Assert.Equal(SceneId.Careers, game.Scene);
         foreach (var part in parts)
-            Assert.Contains(game.Log.Errors, line => line.StartsWith($"Error en {part}:"));
+            Assert.Contains(game.Log.Errors, line => line.StartsWith($"Error en {part}:", StringComparison.Ordinal));
     }
 
     [Fact]

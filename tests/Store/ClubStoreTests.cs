@@ -2,7 +2,7 @@ namespace Musette.Tests.Store;
 
 public sealed class ClubStoreTests : EconomyTest
 {
-    public ClubStoreTests() => test.Run("""
+    public ClubStoreTests() => Test.Run("""
         DELETE FROM Team; DELETE FROM Rider;
         INSERT INTO Team (TeamCode, Player, Name, Abb, Level, Points) VALUES (1, 0, 'Rivals', 'RIV', 40, 0), (2, 1, 'Ours', 'OUR', 60, 12);
         INSERT INTO Rider (RiderCode, TeamCode, Average) VALUES (1, 2, 60), (2, 2, 80), (3, 2, 50), (4, 2, 70), (5, 1, 55);
@@ -53,6 +53,6 @@ public sealed class ClubStoreTests : EconomyTest
 
         Store.DeleteRider(Db, 1);
         Assert.All(["Rider", "RiderStats", "RiderContract"],
-            table => Assert.Empty(test.Rows<int>($"SELECT 1 FROM {table} WHERE RiderCode = 1")));
+            table => Assert.Empty(Test.Rows<int>($"SELECT 1 FROM {table} WHERE RiderCode = 1")));
     }
 }

@@ -3,21 +3,21 @@ namespace Musette.Tests.Store;
 /// <summary>A career with an empty ledger and an empty inbox, on day 7 of season 2.</summary>
 public abstract class EconomyTest : IDisposable
 {
-    protected readonly TestStore test = new();
+    protected TestStore Test { get; } = new();
 
     protected EconomyTest()
     {
-        test.Run("DELETE FROM Mensajes; UPDATE catalogue.GameData SET Day = 7, Season = 2");
-        test.Run("REPLACE INTO Finanzas (Indice) VALUES (@row)", Enumerable.Range(1, 17).Select(row => new { row }));
+        Test.Run("DELETE FROM Mensajes; UPDATE catalogue.GameData SET Day = 7, Season = 2");
+        Test.Run("REPLACE INTO Finanzas (Indice) VALUES (@row)", Enumerable.Range(1, 17).Select(row => new { row }));
     }
 
-    protected SQLiteControl Store => test.Store;
+    protected SQLiteControl Store => Test.Store;
 
-    protected string Db => test.Db;
+    protected string Db => Test.Db;
 
     protected List<SQLiteControl.MessageItem> Inbox => Store.ObtenerMensajes(Db);
 
-    public void Dispose() => test.Dispose();
+    public void Dispose() => Test.Dispose();
 
     protected (int Today, int Season) Booked(Cause cause)
     {

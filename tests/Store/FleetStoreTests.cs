@@ -2,7 +2,7 @@ namespace Musette.Tests.Store;
 
 public sealed class FleetStoreTests : EconomyTest
 {
-    public FleetStoreTests() => test.Run("""
+    public FleetStoreTests() => Test.Run("""
         REPLACE INTO Fleet (FleetCode) VALUES (1), (2);
         REPLACE INTO Races (RaceCode, Name) VALUES (5, 'Ronde');
         DELETE FROM Transporte;
@@ -36,7 +36,7 @@ public sealed class FleetStoreTests : EconomyTest
     {
         Store.CerrarTratoTransporte(Db, 2, 2);
         Store.MejorarTransporte(Db, 2);
-        test.Run("UPDATE Fleet SET Status = 1, StatusType = 5, StatusDays = 2 WHERE FleetCode = 2");
+        Test.Run("UPDATE Fleet SET Status = 1, StatusType = 5, StatusDays = 2 WHERE FleetCode = 2");
 
         Store.ActualizarDisponibilidadFrentes(Db);
         Assert.Equal([[5, 4]], Store.ObtenerRepercusionesFrentes(Db));

@@ -54,7 +54,7 @@ public sealed class LedgerTests : EconomyTest
     [Fact]
     public void Wages_are_paid_to_the_players_own_people()
     {
-        test.Run("""
+        Test.Run("""
             DELETE FROM Rider; DELETE FROM Juvenil; UPDATE Team SET Player = 0;
             REPLACE INTO Team (TeamCode, Player) VALUES (3, 1), (4, 0);
             INSERT INTO Rider (RiderCode, TeamCode) VALUES (1, 3), (2, 3), (3, 4);

@@ -2,7 +2,7 @@ namespace Musette.Tests.Store;
 
 public sealed class MerchandiseStoreTests : EconomyTest
 {
-    public MerchandiseStoreTests() => test.Run("""
+    public MerchandiseStoreTests() => Test.Run("""
         DELETE FROM Merchandising;
         INSERT INTO Merchandising (CodigoProducto, Precio, TiempoProduccion, Stock, Ventas1, Ventas4)
         VALUES (0, 70, 2, 5, 11, 44), (3, 9, 4, 0, 0, 0)

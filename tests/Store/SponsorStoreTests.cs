@@ -4,11 +4,11 @@ public sealed class SponsorStoreTests : EconomyTest
 {
     public SponsorStoreTests()
     {
-        test.Run("""
+        Test.Run("""
             DELETE FROM Sponsors; DELETE FROM SponsorsMaterial; DELETE FROM Mechanic;
             REPLACE INTO Bike (BikeCode) VALUES (1), (2), (3)
             """);
-        test.Run("""
+        Test.Run("""
             INSERT INTO Sponsors (SponsorCode, Nombre, TiempoContrato, AportacionDiaria) VALUES (@code, 'Sponsor ' || @code, 2, 50);
             INSERT INTO SponsorsMaterial (CodigoSponsorMaterial, Nombre, TipoMaterial, Modelo1, Modelo2, Modelo3)
             VALUES (@code, 'Maker ' || @code, 1, 'Steel', 'Alloy', 'Carbon')
@@ -54,7 +54,7 @@ public sealed class SponsorStoreTests : EconomyTest
             Store.ActualizarContratoSponsors(Db, day, 2);
 
         Assert.Equal(3 * 33_333, Booked(Cause.Sponsors).Season);
-        Assert.Equal(others, test.Rows<int>("SELECT SponsorCode FROM Sponsors WHERE ApareceComoPatrocinador + Seleccionado + Tokens > 0"));
+        Assert.Equal(others, Test.Rows<int>("SELECT SponsorCode FROM Sponsors WHERE ApareceComoPatrocinador + Seleccionado + Tokens > 0"));
         var message = Assert.Single(Inbox);
         Assert.Equal(("msgTFinContratoPatrocinador", "3/2", $"Sponsor {code}"), (message.Title, message.Date, message.Valor1));
     }
@@ -87,7 +87,7 @@ public sealed class SponsorStoreTests : EconomyTest
         Store.InvestigarComponente(Db, 2, 1, 2, 7);
         Store.InvestigarComponente(Db, 3, 2, 2, 8);
         Store.InvestigarComponente(Db, 1, 3, 9, 9);
-        test.Run("INSERT INTO Mechanic (MechanicCode, Status) VALUES (9, 2), (10, 1)");
+        Test.Run("INSERT INTO Mechanic (MechanicCode, Status) VALUES (9, 2), (10, 1)");
 
         Store.ActualizarInvestigaciones(Db);
         Assert.Equal([1, 1], Store.Investigando(Db, 2));
@@ -106,6 +106,6 @@ public sealed class SponsorStoreTests : EconomyTest
         Store.CerrarTratoPatrocinadorMaterial(Db, 4, 2);
         Assert.Equal((0, 90), (Store.CargarPatrocinadoresMaterialContratados(Db).CuadroMontana, Store.GetBikes(Db)[1].AltaMontana));
         Assert.Equal([0, 0], Store.Investigando(Db, 1));
-        Assert.Equal([0, 1], test.Rows<int>("SELECT Status FROM Mechanic"));
+        Assert.Equal([0, 1], Test.Rows<int>("SELECT Status FROM Mechanic"));
     }
 }

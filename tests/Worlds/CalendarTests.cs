@@ -34,7 +34,8 @@ public class CalendarTests
     [InlineData("UPDATE X45 SET Slope = 7", $"minutes to watch: {GrandTourStage}")]
     [InlineData("UPDATE Races SET StageProfiles = '555555555555'", $"The terrain fits the stage's type: {GrandTourStage}")]
     public void A_broken_road_is_reported_with_its_place(string damage, string fault) =>
-        Assert.Contains(FaultsAfter($"DELETE FROM Races WHERE RaceCode <> 45; {damage}", RoadDemands.Faults), line => line.EndsWith(fault));
+        Assert.Contains(FaultsAfter($"DELETE FROM Races WHERE RaceCode <> 45; {damage}", RoadDemands.Faults),
+            line => line.EndsWith(fault, StringComparison.Ordinal));
 
     [Fact]
     public void A_tour_goes_on_from_where_the_last_stage_ended()

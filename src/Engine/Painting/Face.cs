@@ -1,9 +1,11 @@
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 using HarfBuzzSharp;
 
 namespace Musette.Engine;
 
 /// <summary>One font file: Skia draws it, HarfBuzz spaces it. Loaded once for the whole program.</summary>
+[SuppressMessage("Design", "CA1001", Justification = "A face lives as long as the program.")]
 sealed class Face
 {
     const int Units = 2048;

@@ -15,6 +15,8 @@ public enum ProfileSize
 /// <summary>A stage's profile as the road book prints it.</summary>
 public sealed class ProfileGraph(ProfileSize size = ProfileSize.Full) : Widget
 {
+    static readonly int[] KilometreSteps = [5, 10, 20, 50, 100];
+
     static readonly (float Below, SKColor Colour)[] SlopeBands =
     [
         (-1, Colours.Rgb(0xC7C9AE)), (2.5f, Colours.Rgb(0xDCCB9F)), (5, Colours.Rgb(0xF0C04A)),
@@ -155,7 +157,7 @@ public sealed class ProfileGraph(ProfileSize size = ProfileSize.Full) : Widget
 
     void PaintKilometres(Painter painter, SKRect plot)
     {
-        var step = new[] { 5, 10, 20, 50, 100 }.FirstOrDefault(km => plot.Width * km / Length >= 56, 100);
+        var step = KilometreSteps.FirstOrDefault(km => plot.Width * km / Length >= 56, KilometreSteps[^1]);
         void Tick(float km, string text, Align align)
         {
             var x = At(km, 0).X;

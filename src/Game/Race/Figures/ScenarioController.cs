@@ -210,7 +210,7 @@ public sealed class ScenarioController
     }
 
     /// <summary>He rolls on, out of the way of those behind, and soon leaves the road.</summary>
-    void RemoveFinisher(Figure figure, SpecialItem finish)
+    static void RemoveFinisher(Figure figure, SpecialItem finish)
     {
         figure.Pace = figure.speed * 0.8f;
         figure.StepsToLeave = StepsOnRoadAfterFinish;
