@@ -8,7 +8,7 @@ public sealed partial class SQLiteControl
     const int DailyTiredness = 5, MostTiredness = 150;
 
     // Riders, staff and vehicles are all free under the same number.
-    static readonly string Unblocked = $"Status = {RiderStatus.Free}, StatusType = 0, StatusDays = 0";
+    static string Unblocked => $"Status = {RiderStatus.Free}, StatusType = 0, StatusDays = 0";
 
     public void UpdateTraining(string db, int RiderCode, int Training) =>
         Run(db, "UPDATE Rider SET Training = @Training WHERE RiderCode = @RiderCode", new { RiderCode, Training });
