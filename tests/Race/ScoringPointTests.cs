@@ -82,7 +82,7 @@ public class ScoringPointTests : RaceTest
         var away = Rivals(race)[..3];
         Place(race, bunch: 200, [.. away.Select(rider => (rider, 1300f))]);
         race.RaceUntil(() => away[0].lastKM, RaceCore.x1);
-        // Every pace is set, not drawn: he is still clear of the bunch when the two others finish, and caught unless he hurries then.
+        // Every pace is set, not drawn: the bunch must reach him after the first has finished, or he is simply caught.
         foreach (var rider in away)
         {
             var runs = race.scenario.FigureOf(rider).Runs;
