@@ -15,10 +15,13 @@ public sealed partial class LayerTests
         ["Avatars"],
         ["Look"],
         ["Race"],
+        ["Online"],
         ["Scenery"],
-        ["Hub", "Club", "Season"],
+        ["Hub", "Club", "Season", "Lobby"],
         ["Broadcast"],
+        ["Showcase"],
         ["Career"],
+        ["Editor"],
         ["Start"],
     ];
 

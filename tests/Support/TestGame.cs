@@ -16,11 +16,13 @@ public sealed partial class TestGame : IDisposable
 
     readonly string assets;
     readonly int seed;
+    readonly StartOptions options;
     readonly List<string> expectedErrors = [];
 
     /// <param name="language">The tag of the stored language; null for a first run.</param>
-    public TestGame(string? language = "EN", int seed = 1, string? assets = null)
+    public TestGame(string? language = "EN", int seed = 1, string? assets = null, StartOptions? options = null)
     {
+        this.options = options ?? new();
         (this.assets, this.seed) = (assets ?? Folders.Delivered, seed);
         App = Create();
         if (language is not null)
@@ -73,7 +75,11 @@ public sealed partial class TestGame : IDisposable
     public TestGame Wait(float seconds, float frame = FrameSeconds)
     {
         for (var frames = (int)MathF.Round(seconds / frame); frames > 0; frames--)
+        {
+            // The server answers in real time, which must not count as the game's.
+            App.Web.AwaitReplies();
             App.Frame(frame);
+        }
         return Checked();
     }
 
@@ -91,7 +97,7 @@ public sealed partial class TestGame : IDisposable
     public TestGame Settle()
     {
         App.Frame(0);
-        return WaitUntil(() => !App.IsLoading && !App.Clock.IsBusyWithin(1), atMost: 300).Checked();
+        return WaitUntil(() => !App.IsLoading && !App.Web.IsWaiting && !App.Clock.IsBusyWithin(1), atMost: 300).Checked();
     }
 
     /// <summary>A widget on the screen by its name, or else by its text. "Rider12/Role" looks for one inside another.</summary>
@@ -196,7 +202,7 @@ public sealed partial class TestGame : IDisposable
         Folder.Dispose();
     }
 
-    App Create() => MusetteGame.Create(new(Folder.Path, assets), Log, new(seed), Device);
+    App Create() => MusetteGame.Create(new(Folder.Path, assets), Log, new(seed), Device, options);
 
     TestGame ClickAt(SKPoint point)
     {

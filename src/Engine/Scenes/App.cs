@@ -39,6 +39,7 @@ public sealed class App : IDisposable
     public Clock Clock { get; }
     public Display Display { get; }
     public Input Input { get; }
+    public Web Web { get; } = new();
 
     /// <summary>Holds the scene, its pop-ups and the objects that are kept across scenes.</summary>
     public Widget Root { get; }
@@ -78,6 +79,7 @@ public sealed class App : IDisposable
         current = this;
         if (nextScene is { } index)
             Load(index);
+        Web.Collect();
         Clock.Advance(seconds);
         Guard("Layout", Display.Arrange);
         Input.Refresh();
@@ -102,6 +104,7 @@ public sealed class App : IDisposable
         current = this;
         foreach (var child in Root.Children.OrderBy(child => child.IsKept).ToList())
             Guard(child.Name, child.Destroy);
+        Web.Dispose();
         Display.Dispose();
     }
 

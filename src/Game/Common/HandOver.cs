@@ -59,6 +59,8 @@ public static class HandOver
 
         public LocalizationManager Texts => app.Kept<LocalizationManager>() ?? app.Keep(new LocalizationManager());
 
+        public StartOptions Options => app.Kept<Holder<StartOptions>>()?.Value ?? new();
+
         public Curtain Curtain => app.Kept<Curtain>() ?? app.Keep(new Curtain());
 
         /// <summary>Closes the curtain, changes the scene behind it, and opens it again.</summary>

@@ -9,9 +9,10 @@ namespace Musette.Game.Start;
 /// <summary>Puts the game together: its scenes, and what the player is told when something fails.</summary>
 public static class MusetteGame
 {
-    public static App Create(Folders folders, ILog log, Dice dice, IDevice device)
+    public static App Create(Folders folders, ILog log, Dice dice, IDevice device, StartOptions options)
     {
         var app = new App(folders, log, dice, device);
+        app.Keep(new Holder<StartOptions>(options, _ => { }) { Name = nameof(StartOptions) });
         foreach (var scene in Enum.GetValues<SceneId>())
             app.AddScene((int)scene, () => Build(scene));
         app.Failed += failure => Notices.Bad(Explain(failure));
