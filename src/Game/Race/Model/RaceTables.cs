@@ -40,6 +40,18 @@ public static class RaceTables
     /// <summary>Metres a second of a perfect rider going flat out.</summary>
     public static float TopSpeed(int slopeClass) => maxSpeed[slopeClass] / ShownPerMetre;
 
+    /// <summary>The punch that a rider regains in a kilometre at that effort.</summary>
+    public static float RecoveryPerKm(float effort) => effort switch
+    {
+        <= 0.5f => 25,
+        <= 0.6f => 20,
+        <= 0.7f => 10,
+        <= 0.8f => 5,
+        <= 0.9f => 2,
+        <= 1 => -2,
+        _ => 0,
+    };
+
     /// <summary>What the first riders over a profile point win; empty where nothing is at stake.</summary>
     public static ImmutableArray<int> Scale(int pointType) =>
         pointType == PointTypes.Sprint ? SS : PointTypes.IsFinish(pointType) ? SF : MountainScale(pointType);

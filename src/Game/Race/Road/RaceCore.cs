@@ -208,7 +208,7 @@ public abstract class RaceCore
                 rider.IncomingOrder = Order.Exhausted;
         }
         if (rider.Explosiveness < 100)
-            rider.Explosiveness = Math.Clamp(rider.Explosiveness + RecoveryPerKm(rider.CurrentEffort) * KmRidden(rider), 0, 100);
+            rider.Explosiveness = Math.Clamp(rider.Explosiveness + RaceTables.RecoveryPerKm(rider.CurrentEffort) * KmRidden(rider), 0, 100);
 
         rider.OldPosition = rider.Position;
         rider.RiddenSpeed = rider.Speed;
@@ -245,16 +245,5 @@ public abstract class RaceCore
         <= 1 => 2,
         <= 5 => 2.5f,
         _ => 3,
-    };
-
-    static float RecoveryPerKm(float effort) => effort switch
-    {
-        <= 0.5f => 25,
-        <= 0.6f => 20,
-        <= 0.7f => 10,
-        <= 0.8f => 5,
-        <= 0.9f => 2,
-        <= 1 => -2,
-        _ => 0,
     };
 }
