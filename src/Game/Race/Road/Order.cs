@@ -24,6 +24,19 @@ public enum Order
     ChaseWarned = 14,
     Exhausted = 100,
     Finished = 200,
+
+    // Only online stages know the rest.
+    FinishedFirst = 201,
+    FinishedSecond = 202,
+    FinishedThird = 203,
+    Fallen = 300,
+
+    /// <summary>Back on his bike after a crash, and riding on without orders.</summary>
+    Injured = 400,
+    Abandoned = 450,
+
+    /// <summary>Had not arrived when the stage was closed.</summary>
+    NotFinished = 500,
 }
 
 /// <summary>The six orders that the player can give, in the order of their buttons.</summary>
@@ -46,7 +59,7 @@ public static class Orders
         /// <summary>An attack is coming in his group, and he could still answer it.</summary>
         public bool IsWarned => order is Order.Warned or Order.PullWarned or Order.AllOutWarned or Order.ChaseWarned;
 
-        /// <summary>Exhausted or finished: he takes no more orders.</summary>
+        /// <summary>Exhausted, finished, fallen or gone: he takes no more orders.</summary>
         public bool IsOut => order >= Order.Exhausted;
 
         /// <summary>The command that he is carrying out, if any.</summary>
