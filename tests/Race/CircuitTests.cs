@@ -1,5 +1,6 @@
 using System.Numerics;
 using Musette.Game.Race;
+using static Musette.Game.Race.TileKind;
 
 namespace Musette.Tests.Race;
 
@@ -55,6 +56,52 @@ public sealed class CircuitTests
         Assert.Equal(0.1, circuit.At(500).Gradient, 0.001);
         Assert.Equal(0, circuit.At(1000).Gradient, 0.001);
         Assert.Equal(-0.1, circuit.At(1500).Gradient, 0.001);
+    }
+
+    [Fact]
+    public void A_stretch_lies_at_its_own_points_and_runs_straight_on_at_both_ends()
+    {
+        var profile = Profile(100, point => 100 + 8 * point);
+        profile[10].Type = profile[42].Type = PointTypes.Sprint;
+        var stretch = new Circuit(profile, [RoadRightExtreme, RoadUp, RoadRightExtreme], 40, Circuit.Banners(profile, 40));
+
+        Assert.Equal(new(0, 40, 0), stretch.At(2000).Position);
+        Assert.Equal(new(0, 30, -500), stretch.At(1500).Position);
+        Assert.Equal(MathF.PI / 2, stretch.At(3000).Heading, 0.001);
+        Assert.Equal(new Waypoint(2100, 21_000), stretch.Waypoints[Assert.Single(stretch.Goals).Waypoint]);
+        Assert.False(stretch.HasStart || stretch.HasFinish);
+    }
+
+    [Fact]
+    public void A_road_grows_and_shrinks_tile_by_tile()
+    {
+        var road = new Circuit(Profile(10), []);
+        road.RemoveTile();
+        Assert.Equal(new(0, 0, 70), road.At(70).Position);
+
+        Array.ForEach([RoadLeftHard, RoadRightExtreme], road.CreateTile);
+        road.RemoveTile();
+        road.CreateTile(RoadLeftEasy);
+
+        Assert.Equal([RoadLeftHard, RoadLeftEasy], road.Kinds);
+        Assert.Equal((24, 100), (road.Waypoints.Count, road.Length));
+        Assert.Equal(-48, float.RadiansToDegrees(road.At(100).Heading), 0.01);
+    }
+
+    [Fact]
+    public void A_loop_is_the_same_on_every_lap_and_only_a_road_that_meets_itself_closes()
+    {
+        TileKind[] half = [RoadStraight, RoadRightExtreme, RoadRightExtreme, RoadUp, RoadRightExtreme, RoadRightExtreme];
+        var profile = Profile(12, point => 100 + 8 * point, point => point % 7);
+        var loop = new Circuit(profile, [.. half, .. half]).CloseLoop();
+
+        foreach (var lap in new[] { -600, 600, 1800 })
+        {
+            Assert.True(Vector3.Distance(loop.Place(130, 2), loop.Place(130 + lap, 2)) < 0.01f);
+            Assert.Same(profile[2], loop.PointAt(130 + lap));
+        }
+        Assert.True(Vector3.Distance(loop.Place(599.9f, 2), loop.Place(600.1f, 2)) < 0.25f);
+        Assert.Throws<InvalidOperationException>(() => new Circuit(profile, half).CloseLoop());
     }
 
     [Fact]

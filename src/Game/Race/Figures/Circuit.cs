@@ -12,10 +12,10 @@ public readonly record struct Waypoint(float Distance, int Metres);
 public readonly record struct Goal(int Point, int Waypoint);
 
 /// <summary>
-/// The road of a stage: a tile for every profile point and three more to roll out on, with bends drawn by chance.
-/// X is right, Y up and Z ahead at the start. Riders are life size, but the road is ten times shorter than the stage:
-/// a unit along it stands for ten metres. Distances count from the first profile point; before it and after the
-/// last tile the road runs straight on.
+/// A road laid tile by tile, one for each point of a profile, which gives it its heights and surroundings.
+/// X is right, Y up and Z ahead at the first tile. Riders are life size, but the road is ten times shorter than the stage:
+/// a unit along it stands for ten metres. Distances count from the profile's first point, wherever the tiles begin; before the
+/// first tile and after the last the road runs straight on.
 /// </summary>
 public sealed class Circuit
 {
@@ -28,45 +28,73 @@ public sealed class Circuit
     /// <summary>The riders line up behind this waypoint.</summary>
     public const int StartWaypoint = 8;
 
-    const int RunOutTiles = 3;
-    const double KmPerWaypoint = 0.0416;
-    const int Straight = 1;
-
     /// <summary>Heights shrink less than lengths: true gradients look tame on a screen.</summary>
     public const float MetresPerHeight = 8;
 
-    // A road that never turns back on its first direction cannot meet itself.
-    const int WidestBearing = 90;
-    const int TurnBackFrom = 80;
+    /// <summary>Degrees. A road that never turns back on its first direction cannot meet itself. Only such a one has land.</summary>
+    public const int WidestBearing = 90;
 
-    /// <summary>Degrees to the right, by tile type.</summary>
-    static readonly int[] Bends = [0, 0, 8, -8, 15, -15, 25, -25, 33, -33, 45, -45, 0, 0];
+    const int TurnBackFrom = 80;
+    const int RunOutTiles = 3;
+    const double KmPerWaypoint = 0.0416;
 
     readonly List<Tile> tiles = [];
     readonly float[] heights;
 
-    public Circuit(IReadOnlyList<RaceItem> profile, Dice dice)
+    /// <summary>The road of these tiles, however they turn. The first lies at the profile's point <paramref name="firstPoint"/>.</summary>
+    public Circuit(IReadOnlyList<RaceItem> profile, IEnumerable<TileKind> kinds, int firstPoint = 0, IEnumerable<Goal>? goals = null)
     {
         Profile = profile;
+        FirstPoint = firstPoint;
+        Goals = [.. goals ?? []];
         heights = [.. profile.Select(point => (point.Height - profile[0].Height) / MetresPerHeight)];
-        CreateCircuit(dice);
+        foreach (var kind in kinds)
+            CreateTile(kind);
+    }
+
+    /// <summary>A whole stage with bends drawn by chance, its finish after the last point, and three tiles to roll out on.</summary>
+    public Circuit(IReadOnlyList<RaceItem> profile, Dice dice) : this(profile, CreateCircuit(profile.Count, dice), 0,
+        [.. Banners(profile, firstPoint: 0), new(profile.Count - 1, profile.Count * WaypointsPerTile)])
+    {
     }
 
     public IReadOnlyList<RaceItem> Profile { get; }
 
+    public int FirstPoint { get; }
+
+    public IEnumerable<TileKind> Kinds => tiles.Select(tile => tile.Kind);
+
+    /// <summary>Of the tiles, from the first.</summary>
     public List<Waypoint> Waypoints { get; } = [];
 
-    /// <summary>In road order; the last one is the finish.</summary>
-    public List<Goal> Goals { get; } = [];
+    /// <summary>In road order. One at the profile's last point is the finish.</summary>
+    public IReadOnlyList<Goal> Goals { get; }
 
-    public float Length => tiles.Count * TileLength;
+    /// <summary>A distance beyond the last tile is one on a later lap.</summary>
+    public bool IsLoop { get; private set; }
+
+    /// <summary>The distance at which the last tile ends.</summary>
+    public float Length => (FirstPoint + tiles.Count) * TileLength;
+
+    public bool HasStart => tiles is [{ Kind: TileKind.Start }, ..];
+
+    public bool HasFinish => Goals is [.., var last] && IsFinish(last);
 
     public int FinishWaypoint => Goals[^1].Waypoint;
 
-    /// <summary>The waypoint of the goal at a profile point, or -1 where there is none.</summary>
-    public int GoalWaypoint(int point) => Goals.FindIndex(goal => goal.Point == point) is >= 0 and var found ? Goals[found].Waypoint : -1;
+    float Beginning => FirstPoint * TileLength;
 
-    public RaceItem PointAt(float distance) => Profile[Math.Clamp((int)(distance / TileLength), 0, Profile.Count - 1)];
+    /// <summary>The sprints and tops from a point on, each where its own tile begins.</summary>
+    public static IEnumerable<Goal> Banners(IReadOnlyList<RaceItem> profile, int firstPoint) => profile.Index().SkipLast(1)
+        .Where(point => point.Index > firstPoint && (point.Item.Type == PointTypes.Sprint || PointTypes.HasClimbBanner(point.Item.Type)))
+        .Select(point => new Goal(point.Index, (point.Index - firstPoint) * WaypointsPerTile));
+
+    public bool IsFinish(Goal goal) => goal.Point == Profile.Count - 1;
+
+    /// <summary>The waypoint of the goal at a profile point, or -1 where there is none.</summary>
+    public int GoalWaypoint(int point) => Goals.Where(goal => goal.Point == point).Select(goal => goal.Waypoint).FirstOrDefault(-1);
+
+    public RaceItem PointAt(float distance) => Profile[Math.Clamp((int)(OnFirstLap(distance) / TileLength), 0, Profile.Count - 1)];
 
     public bool IsCobbled(float distance) => PointAt(distance).Extra1 == (int)RoadSurface.Cobbles;
 
@@ -78,45 +106,72 @@ public sealed class Circuit
 
     public RoadPose At(float distance)
     {
-        var index = Math.Clamp((int)(distance / TileLength), 0, tiles.Count - 1);
-        var tile = tiles[index];
-        var (ground, heading) = tile.Follow(distance - index * TileLength);
+        var along = OnFirstLap(distance) - Beginning;
+        var index = Math.Clamp((int)(along / TileLength), 0, tiles.Count);
+        var tile = along < 0 ? default : index < tiles.Count ? tiles[index] : Next(TileKind.RoadStraight);
+        var (ground, heading) = tile.Follow(along - index * TileLength);
         var (height, gradient) = Rise(distance);
         return new(new(ground.X, height, ground.Y), heading, gradient, tile.Curvature);
     }
 
-    void CreateCircuit(Dice dice)
+    /// <summary>Lays one more tile at the end, which opens a loop.</summary>
+    public void CreateTile(TileKind kind)
     {
-        var last = Profile.Count - 1;
-        var bearing = 0;
-        for (var point = 0; point <= last; point++)
-        {
-            var between = point > 0 && point < last;
-            var type = between ? dice.Pick(Candidates(bearing)) : Straight;
-            bearing += Bends[type];
-            if (between && (Profile[point].Type == PointTypes.Sprint || PointTypes.HasClimbBanner(Profile[point].Type)))
-                Goals.Add(new(point, Waypoints.Count));
-            CreateTile(type, Profile[point].Km);
-        }
-        Goals.Add(new(last, Waypoints.Count));
-        for (var extra = 0; extra < RunOutTiles; extra++)
-            CreateTile(Straight, (last + extra) * 0.5);
+        var point = FirstPoint + tiles.Count;
+        var km = point < 0 ? point * 0.5 : point < Profile.Count ? Profile[point].Km : (point - 1) * 0.5;
+        IsLoop = false;
+        tiles.Add(Next(kind));
+        for (var step = 0; step < WaypointsPerTile; step++)
+            Waypoints.Add(new((point * WaypointsPerTile + step) * WaypointSpacing, (int)((km + step * KmPerWaypoint) * 1000)));
     }
 
-    static int[] Candidates(int bearing) =>
+    /// <summary>Takes the last tile away, if there is one.</summary>
+    public void RemoveTile()
+    {
+        if (tiles.Count == 0)
+            return;
+        IsLoop = false;
+        tiles.RemoveAt(tiles.Count - 1);
+        Waypoints.RemoveRange(Waypoints.Count - WaypointsPerTile, WaypointsPerTile);
+    }
+
+    /// <summary>Joins the end to the beginning. They must meet, as they do when tiles that turn by 180° are laid twice.</summary>
+    public Circuit CloseLoop()
+    {
+        var end = Next(TileKind.RoadStraight);
+        if (tiles.Count == 0 || end.Start.Length() > 0.1f || tiles.Sum(tile => tile.Kind.Bend) % 360 != 0)
+            throw new InvalidOperationException("The road does not come back to its beginning.");
+        IsLoop = true;
+        return this;
+    }
+
+    static IEnumerable<TileKind> CreateCircuit(int points, Dice dice)
+    {
+        yield return TileKind.Start;
+        var bearing = 0;
+        for (var point = 1; point < points + RunOutTiles; point++)
+        {
+            var kind = point < points - 1 ? dice.Pick(Candidates(bearing)) : TileKind.RoadStraight;
+            bearing += kind.Bend;
+            yield return kind;
+        }
+    }
+
+    static TileKind[] Candidates(int bearing) =>
     [
-        .. Enumerable.Range(Straight, Bends.Length - 1).Where(type => Math.Abs(bearing) > TurnBackFrom
-            ? type == Straight || Bends[type] * bearing < 0
-            : Math.Abs(bearing + Bends[type]) <= WidestBearing)
+        .. Enum.GetValues<TileKind>().Where(kind => kind <= TileKind.RoadDown && (Math.Abs(bearing) > TurnBackFrom
+            ? kind == TileKind.RoadStraight || kind.Bend * bearing < 0
+            : Math.Abs(bearing + kind.Bend) <= WidestBearing))
     ];
 
-    void CreateTile(int type, double km)
+    Tile Next(TileKind kind)
     {
         var (start, heading) = tiles.Count == 0 ? default : tiles[^1].Follow(TileLength);
-        tiles.Add(new(start, heading, float.DegreesToRadians(Bends[type]) / TileLength));
-        for (var step = 0; step < WaypointsPerTile; step++)
-            Waypoints.Add(new(Waypoints.Count * WaypointSpacing, (int)((km + step * KmPerWaypoint) * 1000)));
+        return new(kind, start, heading, float.DegreesToRadians(kind.Bend) / TileLength);
     }
+
+    float OnFirstLap(float distance) =>
+        IsLoop ? distance - MathF.Floor((distance - Beginning) / (Length - Beginning)) * (Length - Beginning) : distance;
 
     /// <summary>A quadratic spline over the profile's heights, so that the gradient changes without a kink.</summary>
     (float Height, float Gradient) Rise(float distance)
@@ -129,10 +184,10 @@ public sealed class Circuit
         return (height, float.Lerp(here - before, after - here, share) / TileLength);
     }
 
-    float HeightOf(int point) => heights[Math.Clamp(point, 0, heights.Length - 1)];
+    float HeightOf(int point) => heights[Math.Clamp((int)(OnFirstLap((point + 0.5f) * TileLength) / TileLength), 0, heights.Length - 1)];
 
     /// <summary>An arc on the map.</summary>
-    readonly record struct Tile(Vector2 Start, float Heading, float Curvature)
+    readonly record struct Tile(TileKind Kind, Vector2 Start, float Heading, float Curvature)
     {
         public (Vector2 Ground, float Heading) Follow(float length)
         {

@@ -12,14 +12,17 @@ sealed class Occasions
     public Occasions(Circuit circuit, Typesetter type)
     {
         var arches = new Arches(type);
-        var startLine = circuit.Waypoints[Circuit.StartWaypoint].Distance + 1.5f;
-        all.Add(new(startLine, Crowded: 70, Fenced: 45, () => arches.Start(circuit.At(startLine), circuit.Profile[0].Name)));
+        if (circuit.HasStart)
+        {
+            var startLine = circuit.Waypoints[Circuit.StartWaypoint].Distance + 1.5f;
+            all.Add(new(startLine, Crowded: 70, Fenced: 45, () => arches.Start(circuit.At(startLine), circuit.Profile[0].Name)));
+        }
         foreach (var goal in circuit.Goals)
         {
             var along = circuit.Waypoints[goal.Waypoint].Distance;
             var point = circuit.Profile[goal.Point];
             var road = circuit.At(along);
-            if (goal == circuit.Goals[^1])
+            if (circuit.IsFinish(goal))
             {
                 all.Add(new(along - LastKilometre, Crowded: 60, Fenced: 0, () => arches.LastKilometre(circuit.At(along - LastKilometre))));
                 all.Add(new(along, Crowded: 300, Fenced: LastKilometre, () => arches.Finish(road, point.Name)));
@@ -40,7 +43,7 @@ sealed class Occasions
         all.Exists(occasion => along >= occasion.Along - occasion.Fenced && along < occasion.Along + occasion.Fenced * 0.4f);
 
     /// <summary>How strongly a place draws spectators, from 0 to 1.</summary>
-    public float Draw(float along) => all.Max(occasion => along < occasion.Along
+    public float Draw(float along) => all.Count == 0 ? 0 : all.Max(occasion => along < occasion.Along
         ? Noise.Ramp(occasion.Along - occasion.Crowded, occasion.Along - occasion.Crowded * 0.15f, along)
         : Noise.Ramp(occasion.Along + 25 + occasion.Fenced * 0.4f, occasion.Along + 8, along));
 

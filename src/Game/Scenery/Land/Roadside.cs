@@ -180,7 +180,7 @@ sealed class Roadside
 
     void SetKilometreStone()
     {
-        var tilesToGo = circuit.Profile.Count - tile;
+        var tilesToGo = circuit.HasFinish ? circuit.FirstPoint + circuit.FinishWaypoint / Circuit.WaypointsPerTile - tile : 0;
         if (tile <= 0 || tilesToGo <= 0 || tilesToGo % 2 != 0 || occasions.IsFenced(start))
             return;
         var road = circuit.At(start);
