@@ -7,6 +7,12 @@ public class LeavingTests : RaceTest
     (int Results, int DayState) Stored =>
         (Prepared.World.Number("SELECT count(*) FROM RaceStageResults"), Prepared.Store.GetDay(PreparedRace.GameID)[1]);
 
+    List<StageFinisher> StoredResult =>
+        [.. ResultText.Parse(Prepared.Store.GetRaceClasification(Prepared.World.Db, Prepared.RaceCode)[0].Result)];
+
+    static IEnumerable<(StageFinisher, float)> Outcome(RaceControllerV2 race) =>
+        race.finishedRiders.Select(rider => (rider.Result, rider.Condition));
+
     [Fact]
     public void TheEndButtonMovesTheDayOnOnce()
     {
@@ -32,10 +38,53 @@ public class LeavingTests : RaceTest
         race.Watch(1);
         Assert.Equal(time + RaceCore.x2, race.myTeam[0].TotalTime);
 
-        race.RaceUntil(() => race.finishedRiders.Count == race.raceRiders.Count);
+        race.RaceUntil(() => race.myTeam[0].lastKM);
         race.ForceExitSim();
-        race.Watch(5);
+        race.Watch(60);
         Assert.Equal((0, 0), Stored);
+    }
+
+    [Fact]
+    public void NeitherPausesNorALateStartChangeTheResult()
+    {
+        Prepared.LayRoad(30, 5, (10, PointTypes.Sprint));
+        var (straight, broken, whim) = (Prepared.Open(), Prepared.Open(), new Dice(3));
+        straight.RaceToTheEnd();
+        broken.Watch(2.3f);
+        broken.RaceUntil(() =>
+        {
+            if (whim.Chance(0.01f) && broken.CanPopUpExit)
+            {
+                broken.PopUpExit();
+                broken.Watch(whim.Between(0, 3f));
+                broken.CancelPopUp();
+            }
+            return broken.raceStatus == RaceStatus.Finished;
+        });
+
+        Assert.Equal(Outcome(straight), Outcome(broken));
+    }
+
+    [Fact]
+    public void LeavingOnceTheWinnerIsInStoresTheRaceAsItWouldHaveEnded()
+    {
+        RaceControllerV2 Won()
+        {
+            var race = Quiet(km: 10);
+            Place(race, bunch: 200, (Rivals(race)[0], 4000));
+            race.RaceUntil(() => race.finishedRiders.Count > 0);
+            return race;
+        }
+        var (left, watched) = (Won(), Won());
+        left.PopUpExit();
+        left.ForceExitSim();
+        Assert.Equal((1, 1), Stored);
+
+        watched.RaceUntil(() => watched.raceStatus == RaceStatus.Halted);
+        watched.scenario.Choice!.LineUpAsPlanned();
+        watched.CreatePeople();
+        watched.RaceToTheEnd();
+        Assert.Equal(watched.finishedRiders.Select(rider => rider.Result), StoredResult);
     }
 
     [Fact]
@@ -48,9 +97,7 @@ public class LeavingTests : RaceTest
         again.ExitSim();
 
         Assert.Equal((1, 1), Stored);
-        Assert.Equal(
-            first.finishedRiders.Select(rider => rider.Result),
-            ResultText.Parse(Prepared.Store.GetRaceClasification(Prepared.World.Db, Prepared.RaceCode)[0].Result));
+        Assert.Equal(first.finishedRiders.Select(rider => rider.Result), StoredResult);
     }
 
     [Fact]

@@ -62,7 +62,7 @@ public class OrderTests : RaceTest
 
         race.Watch(10);
         Assert.Equal(race.myTeam[..3], race.myTeam.Where(rider => !race.GroupOf(rider).isMainGroup));
-        Assert.Equal((Order.Pull, 0.8f), (attacker.OrderStatus, attacker.OrderedEffort));
+        Assert.Contains((Order.Pull, 0.8f), race.myTeam[..3].Select(rider => (rider.OrderStatus, rider.OrderedEffort)));
         Assert.All(Rivals(race), rider => Assert.Equal(Order.None, rider.OrderStatus));
         Assert.Equal(RaceCore.x3, race.raceCurrentSpeed);
         Assert.Empty(race.Ticker.Messages);

@@ -41,6 +41,21 @@ public class PelotonTests : RaceTest
         Assert.Equal(0.9f - 0.25f, members[5].CurrentEffort, 1e-3f);
     }
 
+    [Theory]
+    [InlineData(0.8f, 0.7f)]
+    [InlineData(0.7f, 1)]
+    public void APullerTooWeakToTakeTurnsGivesWhatHeWasToldUnlessHeOnlyHangsOn(float strength, float effort)
+    {
+        var race = Quiet();
+        var (strong, weak) = (race.myTeam[0], race.myTeam[1]);
+        race.myTeam[..2].ForEach(rider => rider.TakeOn(Order.Pull));
+        strong.OrderedEffort = 1;
+        weak.Multipliers[SlopeClass.Flat] = strength;
+        Place(race, bunch: 1000);
+
+        Assert.Equal((false, effort), (weak.Pulling, weak.CurrentEffort));
+    }
+
     [Fact]
     public void WhoCannotHoldThePaceIsDroppedAndLosesTime()
     {

@@ -56,6 +56,17 @@ public class RiderFactorsTests
     }
 
     [Theory]
+    [InlineData(99, 100)]
+    [InlineData(110, 110)]
+    public void ABonusRaisesUpToAHundredAndNeverLowers(float ability, float raised)
+    {
+        var rider = Rider();
+        rider.Stats.Llano = ability;
+        StageBonus.Apply(StageBonus.Flat, rider);
+        Assert.Equal(raised, rider.Stats.Llano);
+    }
+
+    [Theory]
     [InlineData("DELETE FROM StageStrategy")]
     [InlineData("UPDATE StageStrategy SET Bonus1 = ''")]
     [InlineData("UPDATE StageStrategy SET Bonus1 = 'luck'")]

@@ -122,6 +122,23 @@ public class ScoringPointTests : RaceTest
     }
 
     [Fact]
+    public void ASecondGroupsHaltForTheLineDoesNotPutTheClockForward()
+    {
+        var race = Quiet(km: 10);
+        Place(race, bunch: 200, [.. race.myTeam[..3].Select(rider => (rider, 700f))]);
+        var late = Rivals(race)[0];
+        var ticked = 0;
+        race.RaceUntil(() =>
+        {
+            ticked = late.Finished ? ticked : late.TotalTime;
+            return late.Finished;
+        });
+
+        // The figures are up to a tick behind the race, and never ahead of it.
+        Assert.InRange(ticked - late.TotalTime, -1, RaceCore.x1);
+    }
+
+    [Fact]
     public void ASummitFinishCountsForPointsAndMountain()
     {
         var race = Quiet(4, 7, (4, PointTypes.Summit1));

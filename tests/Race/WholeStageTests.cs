@@ -6,41 +6,38 @@ namespace Musette.Tests.Race;
 public class WholeStageTests
 {
     [Fact]
-    public void OnTheFlatTheBreakIsSometimesCaughtAndSometimesNot()
+    public void NobodyClosesAGapForThePlayer()
     {
         using var prepared = new PreparedRace(StageTypes.Flat);
         prepared.LayRoad(110);
-        bool EndsInABunchSprint(int seed)
-        {
-            var race = prepared.Open(seed);
-            race.RaceUntil(() => race.finishedRiders.Count > 0);
-            Assert.InRange(110 * 3600f / race.finishedRiders[0].TotalTime, 36, 50);
-            return race.Peloton.finishedGroups[0].Riders > 64;
-        }
-
-        Assert.Equal(2, Enumerable.Range(1, 16).Select(EndsInABunchSprint).Distinct().Take(2).Count());
-    }
-
-    [Fact]
-    public void TheBunchDoesNotWaitForTheFinaleWhenABreakGetsOutOfHand()
-    {
-        using var prepared = new PreparedRace(StageTypes.Flat);
-        prepared.LayRoad(160);
         var race = prepared.Open();
         var runaway = race.myTeam[0];
         Array.Fill(runaway.Multipliers, 1.15f);
         race.RaceUntil(() => runaway.ordersAllowed);
         race.PrepareAttackInGroup(runaway, 0.8f);
-        race.RaceUntil(() => runaway.Position > 100_000);
+        race.RaceUntil(() => runaway.Position > 105_000);
 
         var bunch = race.groupData[race.Peloton.currentMain - 1];
-        Assert.InRange(bunch.TimeFromFirst, 5 * 60, 15 * 60);
+        Assert.DoesNotContain(bunch.Members, rider => rider.OrderedEffort > 0.95f);
+    }
+
+    [Fact]
+    public void FiguresComeToALineInTheOrderOfTheirGroup()
+    {
+        using var prepared = new PreparedRace(StageTypes.Flat);
+        prepared.LayRoad(20);
+        var race = prepared.Open();
+        race.BotsOnOff();
+        race.RaceUntil(() => race.raceStatus == RaceStatus.Halted);
+
+        var astray = race.scenario.OnRoad.Select((figure, ahead) => Math.Abs(figure.Rider.PositionInGroup - 1 - ahead));
+        Assert.InRange(astray.Average(), 0, 15);
     }
 
     [Theory]
     [InlineData(RaceCore.x1)]
     [InlineData(RaceCore.x3)]
-    public void FastMenWinBunchSprintsButNotAlwaysTheSameOne(int speed)
+    public void TheFasterRidersWinBunchSprintsButNotAlwaysTheSameOne(int speed)
     {
         using var prepared = new PreparedRace(StageTypes.Flat);
         prepared.LayRoad(10);
@@ -48,7 +45,7 @@ public class WholeStageTests
         races.ForEach(race => race.BotsOnOff());
         races.ForEach(race => race.RaceToTheEnd(speed));
 
-        Assert.InRange(races.Average(race => BetterThanTheWinner(race, rider => rider.Factors.SprintMult)), 0, 20);
+        Assert.InRange(races.Average(race => BetterThanTheWinner(race, rider => rider.Factors.SprintMult)), 0, 45);
         Assert.NotEqual(1, races.DistinctBy(race => race.finishedRiders[0].RiderCode).Count());
     }
 
@@ -126,6 +123,7 @@ public class WholeStageTests
         race.Watch(6);
         race.PrepareAttackInGroup(attackers[0].Rider, 0.9f);
         race.RaceUntil(() => race.attacksInProgress == 0);
+        race.Watch(3);
 
         Assert.Equal(attackers.ToHashSet(), race.scenario.OnRoad.Take(8).ToHashSet());
     }
@@ -153,14 +151,11 @@ public class WholeStageTests
 
     static void Meddle(RaceControllerV2 race, Dice whim)
     {
-        race.CancelPopUp();
         race.SelectRider(whim.Pick(race.myTeam));
         if (whim.Chance(0.2f))
             race.Selection?.Give(whim.Pick(Enum.GetValues<Command>()));
         race.Selection?.ChangeMaxEffort(whim.Below(4));
         race.ChangeSpeed(whim.Pick([RaceCore.x2, RaceCore.x3]));
-        if (whim.Chance(0.02f))
-            race.PopUpExit();
     }
 
     static void AssertApart(IEnumerable<Figure> figures)

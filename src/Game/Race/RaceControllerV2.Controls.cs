@@ -28,13 +28,10 @@ public sealed partial class RaceControllerV2
     /// <summary>Attacks and the player's own sprints are not to be hurried.</summary>
     public bool CanSpeedUp => raceStatus == RaceStatus.Racing && attacksInProgress == 0 && !scenario.special && !paused;
 
-    /// <summary>The player is being asked whether he wants to leave.</summary>
-    public bool paused => raceNominalSpeed == 0;
-
     public bool CanPopUpExit => attacksInProgress == 0 && !scenario.special && !paused;
 
     /// <summary>The player wants the fastest speed, and the camera has nothing to show but the wait for the next finisher.</summary>
-    public bool NothingToWatch => raceStatus == RaceStatus.Racing && raceCurrentSpeed == x3 && scenario.WaitsAtEmptyLine;
+    public bool NothingToWatch => raceStatus == RaceStatus.Racing && !paused && raceCurrentSpeed == x3 && scenario.WaitsAtEmptyLine;
 
     /// <summary>The player has left: nothing moves or is stored any more.</summary>
     public bool Left { get; private set; }
@@ -76,7 +73,6 @@ public sealed partial class RaceControllerV2
         {
             backFromPauseSpeed = raceNominalSpeed;
             raceNominalSpeed = 0;
-            raceCurrentSpeed = 0;
         }
     }
 
@@ -94,8 +90,27 @@ public sealed partial class RaceControllerV2
         Left = true;
     }
 
-    /// <summary>Leaves in the middle: the day stays where it is, and the stage is still to be decided.</summary>
-    public void ForceExitSim() => Left = true;
+    /// <summary>
+    /// Leaves in the middle: the day stays where it is, and the stage is still to be decided. But a stage that has its winner keeps
+    /// him: the others ride in at once, and the result is stored.
+    /// </summary>
+    public void ForceExitSim()
+    {
+        if (finishedRiders.Count > 0)
+            RideTheRest();
+        ExitSim();
+    }
+
+    void RideTheRest()
+    {
+        CancelPopUp();
+        while (!Left && raceStatus != RaceStatus.Finished)
+        {
+            scenario.Choice?.LineUpAsPlanned();
+            CreatePeople();
+            Step();
+        }
+    }
 
     void HaltForChoice()
     {

@@ -37,7 +37,7 @@ public sealed partial class RaceControllerV2 : RaceCore
         if (Left)
             return;
         base.Step();
-        scenario.Step(speedMult: raceCurrentSpeed / x1);
+        scenario.Step(speedMult: paused ? 0 : raceCurrentSpeed / x1);
     }
 
     /// <summary>The winner's time, a gap to it, or a dash for the same time as the rider before. Places count from 0.</summary>
@@ -103,8 +103,7 @@ public sealed partial class RaceControllerV2 : RaceCore
 
     protected override void EndOfTick(int seconds)
     {
-        if (seconds > 0)
-            scenario.LinkGroup(seconds);
+        scenario.LinkGroup(seconds);
         FollowWhoStillRaces();
         RefreshSelection();
     }

@@ -58,9 +58,6 @@ public sealed class Figure(RaceRiderItem rider, Circuit circuit)
     internal float Room { get; set; }
     internal int StepsToDrift { get; set; }
 
-    /// <summary>How well he finds his way to the front before the next line: a factor near 1.</summary>
-    internal float Luck { get; set; } = 1;
-
     /// <summary>Counts down once he has finished.</summary>
     internal int? StepsToLeave { get; set; }
 

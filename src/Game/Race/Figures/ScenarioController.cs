@@ -46,7 +46,7 @@ public sealed class ScenarioController
         Circuit = circuit;
         simulatedGroup = [.. race.raceRiders.Select(rider => new Figure(rider, circuit))];
         figures = simulatedGroup.ToDictionary(figure => figure.Rider);
-        formation = new(race.points, FigureOf, race.Dice);
+        formation = new(FigureOf, race.Dice);
         formation.MakeRiders(simulatedGroup, circuit.Waypoints[Circuit.StartWaypoint].Distance);
         traffic = new(simulatedGroup);
         RememberPlaces();
@@ -202,8 +202,6 @@ public sealed class ScenarioController
         raceControl.WriteRiderInSprint(figure.Rider, run.Point, (int)clock);
         if (run.Point.IsFinish)
             RemoveFinisher(figure, run.Point);
-        else
-            formation.DrawLuck(figure);
 
         if (run.Scene is { } scene && (--scene.Riding == 0 || run.Point.passedTotal > run.Point.competitors + 1))
             EndSprintPanel(scene);

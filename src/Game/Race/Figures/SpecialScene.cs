@@ -21,6 +21,13 @@ public sealed class SpecialScene(int group, List<RaceRiderItem> riders, SpecialI
     /// <summary>How many of its riders have been launched and are not yet over the line.</summary>
     public int Riding { get; internal set; }
 
+    /// <summary>Sprinter and lead-outs as the strategy names them. Uphill, or without a sprinter, the best one contests.</summary>
+    public void LineUpAsPlanned()
+    {
+        Candidates.FindAll(rider => rider.Role == RaceRoles.Launcher).ForEach(LeadOut);
+        Compete(Candidates.FindLast(rider => point.IsSprint && rider.Role == RaceRoles.Sprinter) ?? Candidates[^1]);
+    }
+
     /// <summary>Takes the place of whoever was to contest it.</summary>
     public void Compete(RaceRiderItem rider)
     {

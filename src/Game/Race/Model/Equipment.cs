@@ -56,6 +56,6 @@ public static class StageBonus
         if (kind == Condition)
             rider.Status.Condition = Math.Min(100, rider.Status.Condition + ConditionGain);
         else if (AbilityOf(kind) is not Ability.None and var ability)
-            rider.Stats[ability] = Math.Min(100, rider.Stats[ability] * AbilityFactor);
+            rider.Stats[ability] = Math.Max(rider.Stats[ability], Math.Min(100, rider.Stats[ability] * AbilityFactor));
     }
 }

@@ -122,7 +122,9 @@ public sealed partial class Peloton
         var z = group.ZoneMult;
         EaseOff(rider);
         var shelter = rider.PositionInGroup < DeepShelterFrom ? WearReduction[z] : WearReductionGroup[z];
-        var needed = rider.Pulling ? RelayEffort(group, rider, relayers) : group.Speed / rider.SpeedAt(1, z) - shelter / 100f;
+        var needed = rider.Pulling ? RelayEffort(group, rider, relayers)
+            : PullsWithoutRelay(group, rider) ? rider.OrderedEffort
+            : group.Speed / rider.SpeedAt(1, z) - shelter / 100f;
         if (rider.OrderStatus.Chases)
             rider.OrderedEffort = Math.Min(1, ChaseEffort(group, rider));
 
@@ -133,6 +135,10 @@ public sealed partial class Peloton
             rider.Position = ahead.Position - WheelGap;
         rider.Speed += rider.Speed * dice.Between(-0.01f, 0.011f);
     }
+
+    /// <summary>Too weak to take turns with the leader, but not so weak that he only hangs on.</summary>
+    static bool PullsWithoutRelay(GroupItem group, RaceRiderItem rider) => !group.RelayBonus && rider.PullPotential > 0
+        && rider.PullPotential + WearReductionGroup[group.ZoneMult] >= group.Members[0].PullPotential;
 
     void EaseOff(RaceRiderItem rider)
     {

@@ -28,7 +28,7 @@ public abstract class RaceCore
 
     readonly List<AttackSequence> attacks = [];
     int stepsToTick = StepsToFirstTick;
-    int backFromAttackSpeed = x1;
+    int backFromAttackSpeed = x1, backFromSpecialSpeed = x1;
 
     protected RaceCore(StageField field, RaceRules rules, Dice dice, ILog log)
     {
@@ -43,7 +43,7 @@ public abstract class RaceCore
         Peloton = new(field, rules, raceRiders, dice);
     }
 
-    /// <summary>After every tick, also of a race that stands still: the moment to refresh what is shown.</summary>
+    /// <summary>After every tick, also of a race that is halted: the moment to refresh what is shown.</summary>
     public event Action? Ticked;
 
     public StageField Field { get; }
@@ -76,6 +76,9 @@ public abstract class RaceCore
 
     public int raceCurrentSpeed { get; protected set; } = x1;
 
+    /// <summary>Nothing moves and no die is cast, so that a pause leaves no trace in the result.</summary>
+    public bool paused => raceNominalSpeed == 0;
+
     /// <summary>The race goes no faster just now, whatever speed was asked for.</summary>
     public virtual int SpeedLimit => x3;
 
@@ -93,14 +96,19 @@ public abstract class RaceCore
 
     public void StartRace()
     {
-        if (raceStatus == RaceStatus.BeforeStart)
-            raceStatus = RaceStatus.Racing;
+        if (raceStatus != RaceStatus.BeforeStart)
+            return;
+        raceStatus = RaceStatus.Racing;
+        stepsToTick = StepsToFirstTick;
     }
 
     public void BotsOnOff() => botsOn = !botsOn;
 
     public virtual void Step()
     {
+        if (paused)
+            return;
+
         // An attack that starts in this tick makes its first move a whole second later.
         var underWay = attacks.Count;
         if (--stepsToTick == 0)
@@ -115,7 +123,7 @@ public abstract class RaceCore
     public void MainLoop()
     {
         Ticker.CountDown();
-        if (raceNominalSpeed == 0 || (raceStatus == RaceStatus.Racing && (raceNominalSpeed == x1 || attacks.Count == 0)))
+        if (raceStatus == RaceStatus.Racing && (raceNominalSpeed == x1 || attacks.Count == 0))
             raceCurrentSpeed = Math.Min(raceNominalSpeed, SpeedLimit);
 
         if (raceStatus == RaceStatus.Racing && AllIn)
@@ -163,14 +171,16 @@ public abstract class RaceCore
     protected void Halt()
     {
         raceStatus = RaceStatus.Halted;
+        backFromSpecialSpeed = raceCurrentSpeed;
         raceCurrentSpeed = 0;
     }
 
+    /// <summary>Plays out the halted tick, whole and at its own speed: else the figures' clock would part from the race's.</summary>
     protected void Resume()
     {
         raceStatus = RaceStatus.Racing;
-        raceCurrentSpeed = raceNominalSpeed;
-        stepsToTick = StepsPerTick;
+        raceCurrentSpeed = backFromSpecialSpeed;
+        stepsToTick = StepsPerTick + 1;
     }
 
     /// <summary>The fastest speed, as soon as no attack is on.</summary>

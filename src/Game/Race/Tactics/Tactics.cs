@@ -4,7 +4,6 @@ namespace Musette.Game.Race;
 public sealed class Tactics(RaceCore race, TeamPlans plans)
 {
     const int WillingPercent = 80;
-    const int FinaleZone = 3;
     const float BridgingEffort = 0.9f;
 
     int lottoStep;
@@ -22,11 +21,6 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
     public int lottoBotMax => race.Rules.LottoSteps[lottoStep];
 
     int Unit => race.Rules.botDebugMultiplier;
-
-    /// <summary>
-    /// The seconds that a bunch counts on taking back from a break in a kilometre. The sprinters' clubs take fewer chances.
-    /// </summary>
-    float RegainedPerKm => race.Field.currentStageType == StageTypes.Flat ? 6 : 9;
 
     public void GrowWary()
     {
@@ -81,24 +75,7 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
             KeepTempo(rider);
         if (mainChanged && outlook.Team.GregoryKMs[outlook.Zone] != 0)
             WorkAsPlanned(rider, outlook);
-        else if (!went && outlook.Situation == Situation.BunchChases && WantsItBack(rider, outlook))
-            ReelIn(rider, outlook);
     }
-
-    /// <summary>Flat out in the finale; before it, only when the gap grows beyond what the road that is left can mend.</summary>
-    void ReelIn(RaceRiderItem rider, Outlook outlook)
-    {
-        if (outlook.Zone >= FinaleZone)
-            Pull(rider, 0.98f, 1);
-        else if (!rider.OrderStatus.Pulls && outlook.Gap > RegainedPerKm * (race.Field.stageBasic.Length - rider.Position / 1000))
-            Pull(rider, 0.88f, 0.92f);
-    }
-
-    /// <summary>The clubs that came to win go after a break that is away without them.</summary>
-    bool WantsItBack(RaceRiderItem rider, Outlook outlook) =>
-        !rider.OrderStatus.IsWarned
-        && (outlook.Team.HasFavourite || outlook.Team.HasOutsider)
-        && !race.groupData[0].Members.Exists(mate => mate.TeamCode == rider.TeamCode);
 
     bool Try(Play play, RaceRiderItem rider, Outlook outlook)
     {
