@@ -54,6 +54,9 @@ public static class Training
     /// <summary>A gain as it is stored: two decimals, halves to the even neighbour.</summary>
     public static float Rounded(float gain) => MathF.Round(gain * 100) / 100;
 
+    /// <summary>The way gone towards the next whole point. In decimals, so that 67.1 is a tenth and not just short.</summary>
+    public static decimal Progress(float ability) => (decimal)ability % 1;
+
     /// <summary>An ability, its potential, and how far it has come towards its next whole point.</summary>
     public static (float Value, float Potential, float Fraction) ReturnAbilitie(int index, RiderItem rider) =>
         Ability.Exists(index + 1) ? (rider.Stats[index + 1], rider.Stats.Potential(index + 1), rider.Stats[index + 1] % 1) : default;

@@ -80,7 +80,7 @@ public static class RiderColumns
         string name, string head, float width, Func<RiderItem, Widget?> cell, Func<RiderItem, IComparable> key) =>
         new(head, width, cell, key) { Name = "Sort" + name };
 
-    static string RoleName(ContractRole role) => RoleKeys.ElementAtOrDefault((int)role - 1) is { } key ? T(key) : "–";
+    public static string RoleName(ContractRole role) => RoleKeys.ElementAtOrDefault((int)role - 1) is { } key ? T(key) : "–";
 
     static RiderColumn Meter(string name, string head, Func<RiderItem, float> value, bool muchIsBad = false) =>
         Sorted(name, head, MeterWidth, rider => Values.Cell(value(rider), muchIsBad: muchIsBad), rider => value(rider));

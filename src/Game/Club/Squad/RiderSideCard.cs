@@ -17,7 +17,7 @@ public sealed class RiderSideCard : Card
 
     /// <param name="next">The button at its foot.</param>
     public void Show(RiderItem rider, Kit kit, Button next) => Fill(
-        Picture(rider, kit),
+        RiderBlocks.Poster(rider, hub.sex == 1, kit, 172),
         new Column(4,
             Identity(rider),
             RiderMarks.Spelled(rider, rider.TeamCode == hub.TeamCode).High(20),
@@ -26,19 +26,7 @@ public sealed class RiderSideCard : Card
 
     public void ShowNobody() => Fill(Blocks.EmptyState(T("txtNoRiderSelected"), ""));
 
-    Stack Picture(RiderItem rider, Kit kit) => new(
-        Portrait.Large(new(rider.Face, hub.sex == 1), kit, 172),
-        new Column(0,
-            new Label(N((int)rider.Average), Styles.Display).Named("Average"),
-            new Label(T("txtAverage"), Styles.Small),
-            new Label(N((int)rider.AveragePot), Styles.Screen).Pad(0, 8, 0, 0),
-            new Label(T("txtPotential"), Styles.Small)).Pinned(Align.Start, Align.Start, 15, 12));
-
-    static Row Identity(RiderItem rider) => new(8,
-        new Column(0,
-            new Row(8, Signs.Flag(rider.Country), new Label(rider.Name, Styles.Body, Colours.Ink2).Grow()),
-            new Label(rider.Surname, Styles.Screen).Squeezed().Named("Surname")).Grow(),
-        Signs.Speciality(rider.Spec, 34));
+    static Row Identity(RiderItem rider) => new(8, RiderBlocks.NamePlate(rider, Styles.Screen).Grow(), Signs.Speciality(rider.Spec, 34));
 
     static Column Abilities(StatItem stats) =>
         Blocks.Ruled(Ability.All.Select(ability =>

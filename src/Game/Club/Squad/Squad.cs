@@ -27,7 +27,7 @@ public sealed class Squad : HubScreen
             RowName = RiderColumns.RowName,
             TextsBeginWithZ = true,
             SelectionChanged = ShowRider,
-            Opened = _ => OpenRider(),
+            Opened = OpenRider,
             Empty = () => Blocks.EmptyState(T("txtNoRiders"), T(list.Riders.Count > 0 ? "txtNoRiderMatches" : "txtNoRiderUnderContract")),
         }.SortBy(0, descending);
     }
@@ -104,7 +104,7 @@ public sealed class Squad : HubScreen
             rider.FullName, word, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0);
 
     void ShowRider(RiderItem rider) =>
-        side.Show(rider, Kit.Of(list.Club), new Button(T("txtOpenRiderCard"), OpenRider).Named("OpenRider"));
+        side.Show(rider, Kit.Of(list.Club), new Button(T("txtOpenRiderCard"), () => OpenRider(rider)).Named("OpenRider"));
 
-    void OpenRider() => Hub.Open(Window.RiderCard);
+    void OpenRider(RiderItem rider) => RiderScreen.OpenRider(Hub, rider.RiderCode);
 }

@@ -6,9 +6,12 @@ public sealed partial class SQLiteControl
     /// <summary>A junior who has not been promoted by this age leaves.</summary>
     public const int JuniorLeavingAge = 23;
 
-    /// <summary>Releases a rider. The severance is the caller's to pay.</summary>
-    public void Despedir(string db, int RiderCode) =>
+    /// <summary>Releases a rider, from a renewal that he has signed too. The severance is the caller's to pay.</summary>
+    public void Despedir(string db, int RiderCode) => Together(db, () =>
+    {
         Run(db, "UPDATE Rider SET TeamCode = @Released WHERE RiderCode = @RiderCode", new { RiderCode, TeamCodes.Released });
+        DespedirDeReserva(db, RiderCode);
+    });
 
     /// <summary>Takes a season off every contract of staff and riders.</summary>
     public void RestarTemporadasContratos(string db) => EjecutarNonQuery(db, $"""

@@ -20,6 +20,9 @@ public sealed partial class SQLiteControl
     public void UpdateSatisfaction(string db, int RiderCode, float Satisfaction) => Run(
         db, "UPDATE Rider SET Satisfaction = @whole WHERE RiderCode = @RiderCode", new { RiderCode, whole = MathF.Round(Satisfaction) });
 
+    public void UpdateMorale(string db, int RiderCode, float Morale) =>
+        ChangeExisting(db, "UPDATE Rider SET Morale = @Morale WHERE RiderCode = @RiderCode", new { RiderCode, Morale });
+
     public void ChangeSatisfaction(string db, int RiderCode, float change) => Run(
         db,
         "UPDATE Rider SET Satisfaction = max(0, min(100, Satisfaction + @change)) WHERE RiderCode = @RiderCode",

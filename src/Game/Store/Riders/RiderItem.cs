@@ -78,5 +78,8 @@ public sealed partial class SQLiteControl
         public int Objetivo1 { get; set; }
         public int Objetivo2 { get; set; }
         public int Objetivo3 { get; set; }
+
+        /// <summary>Three race codes, 0 for none.</summary>
+        public int[] Objectives => [Objetivo1, Objetivo2, Objetivo3];
     }
 }

@@ -27,6 +27,13 @@ public sealed partial class SQLiteControl
             Together(db, () => Grow(db, "Juvenil", codigo, habilidad + 1, incremento));
     }
 
+    /// <summary>Sets a rider's ability, given by its training code, and rates him anew.</summary>
+    public void SetAbility(string db, int code, int ability, int value) => Together(db, () =>
+    {
+        ChangeExisting(db, $"UPDATE RiderStats SET {Ability.Column(ability)} = @value WHERE RiderCode = @code", new { code, value });
+        Grow(db, "Rider", code, ability, gain: 0);
+    });
+
     /// <summary>Rates every rider anew, after abilities were changed in bulk.</summary>
     public void RefreshRatings(string db) =>
         EjecutarNonQuery(db, [.. Speciality.All.Select(spec => new Statement($"{Rate("Rider", spec)} AND Spec = @spec", new { spec }))]);

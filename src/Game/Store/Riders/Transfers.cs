@@ -29,6 +29,10 @@ public sealed partial class SQLiteControl
     public bool tieneContratoFuturo(string db, int Codigo) =>
         EjecutarScalar<bool>(db, "SELECT count(*) FROM RiderFutureContract WHERE RiderCode = @Codigo", new { Codigo });
 
+    /// <summary>That contract, if there is one, with the new club's code in its <c>Status</c>.</summary>
+    public ContractItem? SignedContract(string db, int RiderCode) => Row<ContractItem>(
+        db, "SELECT *, Bonuses AS Bonus, NewTeam AS Status FROM RiderFutureContract WHERE RiderCode = @RiderCode", new { RiderCode });
+
     /// <summary>
     /// Puts the signings that are due into force; a full squad holds up only the player's newcomers.
     /// Returns the names of the riders from outside the player's club who were due, held up or not.
@@ -85,12 +89,11 @@ public sealed partial class SQLiteControl
             """, new { riders, player, ContractStatus.Leaving, TeamCodes.Released });
     });
 
-    /// <summary>Dismisses a rider of the reserve list: he is released, and his waiting contract no longer leads to the club.</summary>
-    public void DespedirDeReserva(string db, int RiderCode) => Together(db, () =>
-    {
-        Despedir(db, RiderCode);
-        Run(db, "UPDATE RiderFutureContract SET NewTeam = @Released WHERE RiderCode = @RiderCode", new { RiderCode, TeamCodes.Released });
-    });
+    /// <summary>Cancels a signing that waits. The rider stays where he is: with his old club, or without one.</summary>
+    public void DespedirDeReserva(string db, int RiderCode) => EjecutarNonQuery(db, """
+        DELETE FROM RiderFutureContract WHERE RiderCode = @RiderCode;
+        UPDATE RiderContract SET Status = @InForce WHERE RiderCode = @RiderCode
+        """, new { RiderCode, ContractStatus.InForce });
 
     int SquadSize(string db, int team) => EjecutarScalar<int>(db, "SELECT count(*) FROM Rider WHERE TeamCode = @team", new { team });
 

@@ -1,0 +1,39 @@
+using Musette.Game.Avatars;
+
+namespace Musette.Game.Look;
+
+/// <summary>Who a rider or a junior is. On a card, beside it stand <see cref="AbilityList"/> and <see cref="TraitGrid"/>.</summary>
+public static class RiderBlocks
+{
+    /// <summary>The card at the left of a screen about one rider: portrait, names, speciality and body.</summary>
+    /// <param name="below">What follows, down to the buttons at its foot.</param>
+    public static Card Person(RiderItem rider, bool woman, Kit kit, params IEnumerable<Widget?> below) => new Card(0,
+        Poster(rider, woman, kit, 212),
+        new Column(8, [
+            NamePlate(rider, Styles.Title),
+            new Row(8, Signs.Speciality(rider.Spec, 26), new Label(Signs.SpecialityName(rider.Spec), Styles.Strong).Squeezed()),
+            new Hairline(),
+            Figures((N(rider.Age), T("txtAge")), (N(rider.Height), "cm"), (N(rider.Weight), "kg")).Named("Body"),
+            .. below,
+        ]).Pad(15, 10, 15, 15).Grow()).Named("Person").Wide(300).Pad(1).Clipped();
+
+    /// <summary>The large portrait, with average and potential in its sky.</summary>
+    public static Stack Poster(RiderItem rider, bool woman, Kit kit, float height) => new(
+        Portrait.Large(new(rider.Face, woman), kit, height),
+        new Column(0,
+            new Label(N((int)rider.Average), Styles.Display).Named("Average"),
+            new Label(T("txtAverage"), Styles.Small),
+            new Label(N((int)rider.AveragePot), Styles.Screen).Pad(0, 8, 0, 0),
+            new Label(T("txtPotential"), Styles.Small)).Pinned(Align.Start, Align.Start, 15, 12));
+
+    public static Column NamePlate(RiderItem rider, TextStyle surname) => new(0,
+        new Row(8, Signs.Flag(rider.Country), new Label(rider.Name, Styles.Body, Colours.Ink2).Grow()),
+        new Label(rider.Surname, surname).Squeezed().Named("Surname"));
+
+    /// <summary>Numbers over their captions, in equal columns.</summary>
+    public static Row Figures(params IEnumerable<(string Value, string Caption)> figures) =>
+        new(8, figures.Select(figure => Values.Figure(figure.Value, figure.Caption).Grow()));
+
+    /// <summary>Condition, morale and the like: a line of the person's card.</summary>
+    public static Row Meter(string caption, float value) => Values.Line(caption, value, barWidth: 116).High(25);
+}
