@@ -9,6 +9,7 @@ public sealed class LayoutTests
     [InlineData("src")]
     [InlineData("tests")]
     [InlineData("bench")]
+    [InlineData("tools")]
     public void No_line_is_too_long(string folder)
     {
         var tooLong =
