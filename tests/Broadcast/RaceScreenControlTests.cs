@@ -75,6 +75,8 @@ public sealed class RaceScreenControlTests : RaceScreenTest
         RunUntil(() => false);
         var scene = Race.scenario.Choice!;
         string Card(int index) => $"Card{scene.Candidates[index].RiderCode}";
+        foreach (var placed in scene.LeadOuts.Append(scene.Competitor!).ToList())
+            Game.Press($"Card{placed.RiderCode}");
         Game.Press("Launch").Key(Key.Escape).Picture("race-point-bunch");
         Assert.Equal(RaceStatus.Halted, Race.raceStatus);
 
@@ -87,6 +89,57 @@ public sealed class RaceScreenControlTests : RaceScreenTest
         RunUntil(() => !Race.scenario.special);
         Assert.Contains(scene.Point.passedPeople[0].Record.ShortName, Game.Read("PointOverlay/Place1"));
         Assert.False(Game.Wait(7).Has("PointOverlay"));
+    }
+
+    [Theory]
+    [InlineData(0, "20, 17, 15")]
+    [InlineData(12, "3, 2, 1 pts")]
+    [InlineData(23, "no points left")]
+    public void A_sprint_opens_as_planned_offers_what_those_ahead_leave_and_Enter_confirms_it(int ahead, string prizes)
+    {
+        Quiet(30, (5, PointTypes.Sprint));
+        Race.myTeam.ForEach(rider => rider.Role = RaceRoles.Domestique);
+        var weakest = Race.myTeam.OrderBy(rider => rider.Factors.SprintMult).ToList();
+        weakest[0].Role = RaceRoles.Sprinter;
+        weakest[1].Role = RaceRoles.Launcher;
+        MoveAhead(Race.raceRiders.Where(rider => !rider.isPlayer).Take(ahead), 900);
+        RunUntil(() => false);
+        var scene = Race.scenario.Choice!;
+        Assert.Contains(prizes, Game.Picture("race-point-planned").Read("SpecialPanel"));
+
+        Game.Key(Key.Enter);
+        Assert.Equal((RaceStatus.Racing, weakest[0]), (Race.raceStatus, scene.Competitor));
+        Assert.Equal([weakest[1]], scene.LeadOuts);
+    }
+
+    [Fact]
+    public void A_dropped_riders_card_says_so_for_a_while_but_not_when_a_few_ride_away()
+    {
+        Quiet();
+        var weak = Race.myTeam[1];
+        MoveAhead([Rival], 400);
+        Assert.False(Game.Wait(2).Has("Dropped"));
+
+        Array.Fill(weak.Multipliers, 0.3f);
+        Game.WaitUntil(() => Game.Has($"{CardOf(weak)}/Dropped"), atMost: 10).Picture("race-dropped");
+        Assert.False(Game.Has($"{CardOf(Race.myTeam[0])}/Dropped"));
+        Assert.False(Game.Wait(10).Has("Dropped"));
+    }
+
+    [Theory]
+    [InlineData(new[] { 3, 1, 6 }, "Head of the race|*|Chasers|Peloton")]
+    [InlineData(new[] { 3, 11, 27, 38, 4 }, "Head of the race|Chasers|Chasers|Peloton|Dropped|Gruppetto")]
+    public void Groups_have_the_names_that_a_commentator_would_give_them(int[] sizes, string names)
+    {
+        Quiet(60);
+        var riders = Race.raceRiders.ToList();
+        foreach (var (index, size) in sizes.Index())
+            MoveAhead(riders.Skip(sizes[..index].Sum()).Take(size), 1000 * (sizes.Length - index));
+        RunUntil(() => Race.raceRiders[^1].Position > 7000);
+
+        Assert.Equal(
+            names.Replace("*", riders[3].Record.Surname, StringComparison.Ordinal).Split('|'),
+            Race.groupData.Select(group => GroupNames.Of(group, Race)));
     }
 
     [Fact]

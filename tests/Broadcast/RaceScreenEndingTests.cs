@@ -76,6 +76,25 @@ public sealed class RaceScreenEndingTests : RaceScreenTest
         AssertDecided(launched);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_stage_keeps_its_winner_when_it_is_left_or_the_window_is_closed(bool closed)
+    {
+        Quiet(10);
+        var (launched, winner) = (Clock, Race.raceRiders.Where(rider => !rider.isPlayer).MinBy(rider => rider.Average)!);
+        MoveAhead([winner], 3000);
+        RunUntil(() => Race.finishedRiders.Count > 0);
+        if (closed)
+            Game.Restart().ContinueCareer();
+        else
+            Game.Key(Key.Escape).Picture("race-leave-won").Press("Confirm").Press("okButton");
+
+        AssertDecided(launched);
+        var stored = Game.Store.GetRaceClasification(Game.Store.Db, Race.Field.fullRace.RaceCode)[^1].Result;
+        Assert.Equal(winner.RiderCode, ResultText.Parse(stored)[0].RiderCode);
+    }
+
     [Fact]
     public void A_result_that_cannot_be_stored_is_not_shown_as_one()
     {

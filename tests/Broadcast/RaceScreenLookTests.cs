@@ -16,7 +16,7 @@ public sealed class RaceScreenLookTests : RaceScreenTest
         Game.Picture("race-start").Key(Key.Enter).Wait(3).Picture("race-first-metres");
 
         RunUntil(() => false);
-        Game.Picture("race-point-empty").Press("Suggest").Picture("race-point").Key(Key.Enter);
+        Game.Picture("race-point-first").Press("Suggest").Picture("race-point").Key(Key.Enter);
         var point = Race.scenario.Overlay!.Point;
         RaceUntil(() => point.passedTotal >= Math.Min(6, point.competitors));
         Game.Picture("race-point-places");

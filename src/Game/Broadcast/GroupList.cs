@@ -62,7 +62,7 @@ sealed class GroupList : Card, IRacePanel
             if (!Active)
                 return;
             var group = race.groupData[number - 1];
-            title.Text = GroupName(group, race);
+            title.Text = GroupNames.Of(group, race);
             riders.Text = N(group.Riders);
             IsSelected = number == race.group3D;
             gap.Text = number == 1 ? "" : "+" + RaceTime.ReturnTime(group.TimeFromFirst);
@@ -125,7 +125,7 @@ sealed class GroupPopup : Panel, IRacePanel
     void PopulateGroupData(GroupItem group)
     {
         badge.Text = GroupText(group.Group);
-        title.Text = GroupName(group, screen.Race);
+        title.Text = GroupNames.Of(group, screen.Race);
         place.Text = $"{KmText(group.LeaderPos / 1000)} · {Percent(group.Slope)}";
 
         // Places in a bunch change every second: a list in that order could not be read.

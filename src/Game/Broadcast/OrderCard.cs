@@ -144,6 +144,7 @@ sealed class OrderHint : Panel, IRacePanel
             rider.UnderAttack && rider.Explosiveness >= AttackSequence.AnswerCost);
         this.OpenIf(attacked || !understood);
         if (IsOpen)
-            hint.Text = attacked ? T("txtAnswerHint", T("txtOrderAnswer")) : T("txtChooseRiderHint", race.myTeam.Count);
+            hint.Text = attacked ? T("txtAnswerHint", T("txtOrderAnswer"))
+                : $"{T("txtChooseRiderHint", race.myTeam.Count)}\n\n{T("txtChaseIsYours", T("txtOrderPull"), T("txtOrderChase"))}";
     }
 }

@@ -86,8 +86,18 @@ public sealed class RaceScreen : Stack
         if (!Race.CanPopUpExit || hasEnded)
             return;
         Do(Race.PopUpExit);
-        new Popup(T("txtLeaveRaceTitle"), Blocks.Paragraph(T("txtLeaveRaceText"))) { Dismissed = () => Do(Race.CancelPopUp) }
-            .Safe(T("txtStay")).Deciding(T("txtLeave"), () => Leave(Race.ForceExitSim), cannotBeUndone: true).Open();
+        var isWon = Race.finishedRiders.Count > 0;
+        new Popup(T("txtLeaveRaceTitle"), Blocks.Paragraph(T(isWon ? "txtLeaveWonRaceText" : "txtLeaveRaceText")))
+        { Dismissed = () => Do(Race.CancelPopUp) }
+            .Safe(T("txtStay")).Deciding(T("txtLeave"), isWon ? SkipToResult : () => Leave(Race.ForceExitSim), cannotBeUndone: !isWon)
+            .Open();
+    }
+
+    // Closing the window is one more way of leaving.
+    protected override void OnDestroy()
+    {
+        Race.ForceExitSim();
+        base.OnDestroy();
     }
 
     protected override bool OnShortcut(KeyPress press)
@@ -178,11 +188,16 @@ public sealed class RaceScreen : Stack
         Notices.Plain(Race.botsOn ? "BOTS ON" : "BOTS OFF");
     }
 
+    void SkipToResult()
+    {
+        hasEnded = true;
+        Do(Race.ForceExitSim);
+        ShowResult();
+    }
+
     void ShowResult()
     {
         void ExitSim() => Leave(Race.ExitSim);
-        if (Race.Left)
-            return;
         if (!Race.ResultStored)
         {
             new Popup(T("txtFaultTitle"), Blocks.Paragraph(T("txtResultNotStored"))) { CanDismiss = false }

@@ -19,8 +19,8 @@ static class RaceSigns
 
     public static (string Icon, string Name, string Help, Key Key) Of(Command command) => Commands[(int)command];
 
-    /// <summary>A card that lets a little of the road shine through.</summary>
-    public static T Floating<T>(this T widget) where T : Widget => widget.On(Colours.Card.Faint(0.96f), 8).Edged(Colours.Line);
+    /// <summary>A card over the road. It is opaque: even a faint hoarding behind it would read as a second text.</summary>
+    public static T Floating<T>(this T widget) where T : Widget => widget.On(Colours.Card, 8).Edged(Colours.Line);
 
     public static void OpenIf(this Panel panel, bool open)
     {
@@ -37,17 +37,6 @@ static class RaceSigns
     public static string KmText(float km, int decimals = 1) => $"Km. {N(km, decimals)}";
 
     public static string Percent(float value) => $"{N((long)MathF.Round(value))}%";
-
-    public static string GroupName(GroupItem group, RaceCore race) =>
-        T(group.Finished ? "txtGroupFinished"
-            : PelotonIsIn(race) ? "txtGroupDropped"
-            : group.isMainGroup ? "txtGroupPeloton"
-            : group.Group == 1 ? "txtGroupHead"
-            : group.Group < race.Peloton.currentMain ? "txtGroupChase"
-            : "txtGroupDropped");
-
-    /// <summary>The biggest group has finished: the biggest of those left on the road is no peloton.</summary>
-    static bool PelotonIsIn(RaceCore race) => race.groupData.MaxBy(group => group.Riders)!.Finished;
 
     /// <summary>Shows what a rider is doing, or hides where he just rides along.</summary>
     public static void ShowOrder(this Icon icon, Order order)
@@ -100,10 +89,10 @@ static class RaceSigns
     public static Button CloseButton(string name, Action close) =>
         new Button("", close, ButtonKind.Quiet, "x").Small().Named(name).Tip(WithKey(T("txtClose"), "Esc"));
 
-    static Widget PointSign(SpecialItem point) => PointTypes.ClimbCategory(point.type) switch
-    {
-        PointTypes.SpecialCategory => new Stone("HC", Colours.Red),
-        > 0 and var category => new Stone(N(category), Colours.Red),
-        _ => new Icon(point.IsFinish ? "flag" : "bolt", 30, Colours.White).Pad(5).On(point.IsFinish ? Colours.Ink : Colours.Green, 4),
-    };
+    public static Stone ClimbStone(int category, float width = 28) =>
+        new(category == PointTypes.SpecialCategory ? "HC" : N(category), Colours.Red, width);
+
+    static Widget PointSign(SpecialItem point) => PointTypes.ClimbCategory(point.type) is > 0 and var category
+        ? ClimbStone(category)
+        : new Icon(point.IsFinish ? "flag" : "bolt", 30, Colours.White).Pad(5).On(point.IsFinish ? Colours.Ink : Colours.Green, 4);
 }

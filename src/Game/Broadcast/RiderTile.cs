@@ -12,6 +12,9 @@ sealed class RiderTile : Pressable, IRacePanel
     /// <summary>The beat of the edge goes in so many steps, to keep the painting down.</summary>
     const int BeatSteps = 4;
 
+    /// <summary>Seconds for which the card says that he has been dropped.</summary>
+    const float DroppedFor = 8;
+
     /// <summary>The three bars from the top: sign, name and what it means.</summary>
     public static readonly (string Icon, string Name, string Help)[] Readings =
     [
@@ -27,6 +30,11 @@ sealed class RiderTile : Pressable, IRacePanel
     readonly Icon order = new Icon("flag", 16).Named("Order");
     readonly Gauge[] gauges = Array.ConvertAll(Readings, reading =>
         new Gauge(new Icon(reading.Icon, 13, Colours.Ink2) { Filled = true }).High(16).Tip($"{T(reading.Name)}: {T(reading.Help)}"));
+    readonly Label dropped = Signs.Badge(T("txtRiderDropped"), Colours.Red).Named("Dropped");
+
+    /// <summary>His group when the card last looked, and whether he could not hold its pace.</summary>
+    (GroupItem? Group, bool Drop) before;
+    double droppedUntil;
 
     public RiderTile(RaceScreen screen, RaceRiderItem rider, int index) : base(() => screen.Do(() => screen.Race.SelectRider(rider)))
     {
@@ -44,7 +52,9 @@ sealed class RiderTile : Pressable, IRacePanel
         var head = new Row(6, face.Sized(38, 38), new Column(1,
             new Label(rider.Record.Surname, Styles.Heading.Sized(17)).Squeezed(),
             new Row(4, group, order, speed)).Grow());
-        this.Floating().Sized(150, 104).Pad(8, 0).Fill(new Column(0, [head.Pad(0, 0, 0, 4), .. gauges]).Grow());
+        this.Floating().Sized(150, 104).Pad(8, 0).Fill(new Stack(
+            new Column(0, [head.Pad(0, 0, 0, 4), .. gauges]),
+            dropped.Pinned(Align.End, Align.Start, 0, -26)).Grow());
         EveryFrame(_ => Beat());
     }
 
@@ -59,9 +69,25 @@ sealed class RiderTile : Pressable, IRacePanel
         gauges[1].Show(rider.Explosiveness, ExplosivenessColour(rider.Explosiveness));
         gauges[2].Show(MathF.Round(screen.Speedometer.EffortOf(rider)), Colours.Ink);
 
+        if (HasLostHisGroup())
+            droppedUntil = App.Clock.Time + DroppedFor;
+        before = (race.GroupOf(rider), rider.Drop);
+        dropped.Active = App.Clock.Time < droppedUntil;
+        group.Ground = dropped.Active ? Colours.Red : Colours.Ink;
+        Ground = dropped.Active ? Colours.Miss : Colours.Card;
+
         var isChosen = race.Selection?.Rider == rider;
         Shift = new(0, isChosen ? -Raised : 0);
-        (EdgeColour, EdgeWidth) = isChosen ? (Colours.Yellow, 3) : (Colours.Line, 1);
+        (EdgeColour, EdgeWidth) = isChosen ? (Colours.Yellow, 3) : dropped.Active ? (Colours.Red, 2) : (Colours.Line, 1);
+    }
+
+    /// <summary>A few who ride away have not dropped him, unless he tried to hold their pace and could not.</summary>
+    bool HasLostHisGroup()
+    {
+        if (before.Group is not { } company || rider.lastKM || rider.Finished)
+            return false;
+        var gone = company.Members.Count(other => other.Group < rider.Group);
+        return gone > (before.Drop ? 0 : company.Riders / 2);
     }
 
     void Beat() => Halo = rider.UnderAttack

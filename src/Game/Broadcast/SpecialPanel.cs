@@ -7,7 +7,7 @@ namespace Musette.Game.Broadcast;
 /// <summary>The halted race's question: who contests this point, and who leads him out? Riders are dragged or clicked into place.</summary>
 sealed class SpecialPanel : Popup
 {
-    const float CardHeight = 36, CardGap = 2;
+    const float CardHeight = 36, CardGap = 2, SkillWidth = 92;
 
     readonly RaceScreen screen;
     readonly SpecialScene scene;
@@ -19,6 +19,7 @@ sealed class SpecialPanel : Popup
         this.screen = screen;
         this.scene = scene;
         CanDismiss = false;
+        scene.LineUpAsPlanned();
         pool = Area("Candidates", rider => scene.Rest(rider)).Grow();
         competitor = Area("Competitor", scene.Compete).High(CardHeight + 8);
         leadOuts = Area("LeadOuts", scene.LeadOut).Grow();
@@ -29,21 +30,32 @@ sealed class SpecialPanel : Popup
         Body.Fill(
             PointHeader(scene.Point, $"{PointKind(scene.Point)} · {Prizes()}", scene.Group),
             new Row(16,
-                new Column(4, Caption("txtYourRidersHere"), pool).Grow(),
-                new Column(4, Caption("txtContestsPoint"), competitor, Caption("txtLeadOut"), leadOuts).Grow())
+                new Column(4, Heads("txtYourRidersHere"), pool).Grow(),
+                new Column(4, Heads("txtContestsPoint"), competitor, Caption("txtLeadOut"), leadOuts).Grow())
             { Items = Align.Stretch }.High(height));
-        Across(760).WithButton(new Button(T("txtBestLineUp"), Suggest).Named("Suggest")).WithButton(launch);
+        Across(800).WithButton(new Button(T("txtBestLineUp"), Suggest).Named("Suggest")).WithButton(launch);
         Show();
     }
 
-    static Label Caption(string key) => new(T(key), Styles.Heading.Sized(16));
+    static Label Caption(string key) => new Label(T(key), Styles.Heading.Sized(16)).Squeezed();
 
     static Label Hint(string key) => new Label(T(key), Styles.Small, Colours.Ink3).Wrapped(3).Centred().Grow().Pad(12, 0);
 
-    /// <summary>What the next places are still worth.</summary>
+    /// <summary>A caption, and the names of the two figures on the cards below it.</summary>
+    Row Heads(string key)
+    {
+        static Label Head(string name) => new Label(T(name), Styles.Head, Colours.Ink3).Squeezed().Wide(SkillWidth).Pad(8, 0, 0, 0);
+        return new Row(6, Caption(key).Grow(), Head(scene.Point.IsSprint ? "txtSprint" : "txtPointClimb"), Head("txtRoleLauncher"))
+            .Pad(0, 0, 12, 0);
+    }
+
+    /// <summary>What the riders further up the road leave for this group, whether or not they are over the line yet.</summary>
     string Prizes()
     {
-        var left = scene.Point.points.Skip(scene.Point.passedTotal).ToList();
+        var ahead = screen.Race.raceRiders.Count(rider => rider.Group < scene.Group);
+        var left = scene.Point.points.Skip(ahead).ToList();
+        if (left.Count == 0)
+            return T("txtNoPointsLeft");
         return left is [1]
             ? T("txtOnePoint")
             : T("txtPointsShort", string.Join(", ", left.Take(5).Select(points => N(points))) + (left.Count > 5 ? " …" : ""));
@@ -85,15 +97,14 @@ sealed class SpecialPanel : Popup
 
     Pressable RiderCard(RaceRiderItem rider, Action pressed)
     {
-        static Gauge Skill(string icon, string key, float value) =>
-            new Gauge(new Icon(icon, 14, Colours.Ink2)) { Gap = 3 }.Show(value).Wide(84).Pad(8, 0, 0, 0).Tip(T(key));
-        var point = scene.Point;
+        static Gauge Skill(string icon, float value) =>
+            new Gauge(new Icon(icon, 14, Colours.Ink2)) { Gap = 3 }.Show(value).Wide(SkillWidth).Pad(8, 0, 0, 0);
         return new Pressable(() => Place(pressed),
             new Icon("grip-vertical", 14, Colours.Faded),
             Signs.Speciality(rider.Record.Spec),
             new Label(rider.Record.ShortName, Styles.Strong).Squeezed().Grow(),
-            point.IsSprint ? Skill("bolt", "txtSprint", point.Rating(rider)) : Skill("mountain", "txtPointClimb", point.Rating(rider)),
-            Skill("rocket", "txtLeadOut", rider.Factors.LaunchMult))
+            Skill(scene.Point.IsSprint ? "bolt" : "mountain", scene.Point.Rating(rider)),
+            Skill("rocket", rider.Factors.LaunchMult))
         { Name = $"Card{N(rider.RiderCode)}", DragData = rider, HoverGround = Colours.White, Gap = 6 }
             .High(CardHeight).Pad(4, 0, 8, 0).On(Colours.Card, 4);
     }

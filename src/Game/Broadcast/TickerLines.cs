@@ -8,6 +8,9 @@ sealed class TickerLines : Column, IRacePanel
 {
     const float LeastRoom = 280;
 
+    /// <summary>From so many kilometres to go the top of the picture belongs to the finish banner.</summary>
+    const float Finale = 1.5f;
+
     readonly RaceControllerV2 race;
     List<TickerMessage> shown = [];
 
@@ -19,6 +22,7 @@ sealed class TickerLines : Column, IRacePanel
 
     public void Refresh()
     {
+        AlignY = race.scenario.KmTo(race.points[^1]) < Finale ? Align.End : Align.Start;
         if (!race.Ticker.Messages.SequenceEqual(shown))
             Fill((shown = race.Ticker.Messages).Select(Line));
     }
@@ -32,16 +36,19 @@ sealed class TickerLines : Column, IRacePanel
 
     static Row Line(TickerMessage message)
     {
-        var (icon, colour, what) = message.Action switch
+        static Widget Sign(string icon, SKColor colour) => new Icon(icon, 20, Colours.White).Pad(3).On(colour, 4);
+        static (Widget, string) Summit(int category) => (ClimbStone(category, 20), "txtTickerSummit");
+        var (sign, what) = message.Action switch
         {
-            TickerAction.Attack => (Of(Command.Attack).Icon, Colours.Ink, "txtTickerAttacks"),
-            TickerAction.Answer => (Of(Command.Answer).Icon, Colours.Ink, "txtTickerAnswers"),
-            TickerAction.Sprint => ("bolt", Colours.Green, "txtTickerSprint"),
-            TickerAction.Finish => ("flag", Colours.Ink, "txtTickerWins"),
-            _ => ("mountain", Colours.Red, "txtTickerSummit"),
+            TickerAction.Attack => (Sign(Of(Command.Attack).Icon, Colours.Ink), "txtTickerAttacks"),
+            TickerAction.Answer => (Sign(Of(Command.Answer).Icon, Colours.Ink), "txtTickerAnswers"),
+            TickerAction.Sprint => (Sign("bolt", Colours.Green), "txtTickerSprint"),
+            TickerAction.Finish => (Sign("flag", Colours.Ink), "txtTickerWins"),
+            TickerAction.ClimbSpecial => Summit(PointTypes.SpecialCategory),
+            var climb => Summit(climb - TickerAction.Climb1 + 1),
         };
         var line = new Row(6,
-            new Icon(icon, 20, Colours.White).Pad(3).On(colour, 4),
+            sign,
             new Label(KmText(message.Km, 0), Styles.Value, Colours.Ink2),
             new Label(message.RiderName, Styles.Strong),
             new Label($"({message.Rider.Team.Abb})", Styles.Head, Colours.Ink3),

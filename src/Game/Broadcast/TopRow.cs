@@ -35,7 +35,7 @@ sealed class RaceTitle : Card, IRacePanel
         (kind.Symbol, kind.Colour) =
             point.IsFinish ? ("flag", Colours.Ink) : point.IsSprint ? ("bolt", Colours.Green) : ("mountain", Colours.Red);
         next.Text = point.Place.Name;
-        distance.Text = $"{N(race.scenario.KmTo(point), 1)} km";
+        distance.Text = InKm(race.scenario.KmTo(point), decimals: 1);
         kind.Tooltip = PointKind(point);
     }
 }

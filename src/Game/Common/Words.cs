@@ -22,8 +22,8 @@ public static partial class Words
     public static string N(double number, int decimals) =>
         number.ToString($"N{(char)('0' + decimals)}", CultureInfo.InvariantCulture).Replace('-', '−');
 
-    /// <summary>A distance in whole kilometres.</summary>
-    public static string InKm(double km) => N(km, 0) + " Km";
+    /// <summary>A distance, as it is written everywhere.</summary>
+    public static string InKm(double km, int decimals = 0) => N(km, decimals) + " Km";
 
     /// <summary>A change, with its sign: +12.</summary>
     public static string Signed(long number) => number > 0 ? "+" + N(number) : N(number);
