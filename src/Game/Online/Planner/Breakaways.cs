@@ -1,3 +1,5 @@
+using Musette.Game.Race;
+
 namespace Musette.Game.Online;
 
 // One rider tries to get away: by going with any attack over a stretch, or by attacks of his own.
@@ -10,7 +12,7 @@ public static partial class Planner
         var stretch = Stretch.Draw(stage, start, end);
         var rider = who(stage, riders).Single();
         if (stage.Dice.Between(0, 1) == 1)
-            stage.Attach(rider, OrderCode.Escape, stretch, "0", stopParameter: "0");
+            stage.Attach(rider, Order.Escape, stretch, "0", stopParameter: "0");
         else
             AttachSeries(stage, rider, stretch.End);
     };
@@ -31,6 +33,6 @@ public static partial class Planner
         var parts = stage.Dice.Between(1, 3);
         var length = end / parts;
         for (var part = 1; part < parts; part++)
-            stage.Attach(rider, OrderCode.Attack, new(length * (part - 1), length * part), $"{parts - part}!0", stopParameter: "0");
+            stage.Attach(rider, Order.AttackOrdered, new(length * (part - 1), length * part), $"{parts - part}!0", stopParameter: "0");
     }
 }

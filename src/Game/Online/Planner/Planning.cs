@@ -1,12 +1,9 @@
+using Musette.Game.Race;
+
 namespace Musette.Game.Online;
 
 public static partial class Planner
 {
-    static class OrderCode
-    {
-        public const int Stop = 0, Attack = 1, WatchRivals = 4, Pull = 6, Escape = 10, HoldGap = 13;
-    }
-
     /// <summary>Riders by their specialities, the best rated first. <see cref="Everybody"/> is the exception.</summary>
     readonly record struct RiderList(int Specialities)
     {
@@ -66,7 +63,7 @@ public static partial class Planner
         }
 
         /// <summary>Gives him an order and the stop at its end, unless he is out of the race.</summary>
-        public bool Attach(CyclistData rider, int order, Stretch stretch, string parameter, string stopParameter)
+        public bool Attach(CyclistData rider, Order order, Stretch stretch, string parameter, string stopParameter)
         {
             if (!Find(rider))
                 return false;
@@ -74,10 +71,10 @@ public static partial class Planner
             var action = new AccionItem
             {
                 CodigoEquipo = rider.Equipo, CodigoCiclista = rider.Codigo,
-                Orden = order, KmInicio = stretch.Start, KmFin = stretch.End, ParametroOrden = parameter,
+                Orden = (int)order, KmInicio = stretch.Start, KmFin = stretch.End, ParametroOrden = parameter,
             };
             Plan.Orders.Add(action);
-            Plan.Orders.Add(action with { Orden = OrderCode.Stop, KmInicio = stretch.End, ParametroOrden = stopParameter });
+            Plan.Orders.Add(action with { Orden = (int)Order.None, KmInicio = stretch.End, ParametroOrden = stopParameter });
             return true;
         }
     }
