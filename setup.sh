@@ -1,4 +1,4 @@
-# Shared by ./play and ./test: makes sure of the tools, installs missing system packages where it may.
+# Shared by ./play, ./online and ./test: makes sure of the tools, installs missing system packages where it may.
 
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
