@@ -23,6 +23,8 @@ public sealed partial class DayCard : Card
         this.Pad(20, 16, 20, 8).Fill(new Row(16, title.Grow(), ProximoEstado), facts.High(20), picture.Grow());
     }
 
+    public DayStop Stop => pasodia.Stop;
+
     /// <summary>Takes the day up where it stands.</summary>
     public void Refresh() => Move(pasodia.CargarActual);
 

@@ -17,6 +17,10 @@ public static class MusetteGame
             app.AddScene((int)scene, () => Build(scene));
         app.Failed += failure => Notices.Bad(Explain(failure));
         app.SceneLoaded += failure => Recover(app, failure);
+        if (options.Debug)
+            app.Keep(new OnScreenDebug());
+        if (options.Import is var (kind, address))
+            app.Keep(new RaceDataImporter(kind, address));
         return app;
     }
 

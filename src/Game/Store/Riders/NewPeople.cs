@@ -46,14 +46,17 @@ public sealed partial class SQLiteControl
               @Name, @Surname, @Alias, @Age, @Country, @Region, @TeamCode, @Height, @Weight, @Face, @Spec, @Average, @AveragePot)
             """, newRider);
         if (type == 0)
-            Run(db, "INSERT INTO RiderContract (RiderCode, Seasons, StartSeason, Salary) VALUES (@code, 1, 1, @FirstSalary)",
-                new { code, FirstSalary });
+            GiveFirstContract(db, code);
         return code;
     });
 
     public void RenameRider(string db, int riderCode, string name, string surname, int country) => Run(
         db, "UPDATE Rider SET Name = @name, Surname = @surname, Country = @country WHERE RiderCode = @riderCode",
         new { riderCode, name, surname, country });
+
+    void GiveFirstContract(string db, int code) => Run(
+        db, "REPLACE INTO RiderContract (RiderCode, Seasons, StartSeason, Salary) VALUES (@code, 1, 1, @FirstSalary)",
+        new { code, FirstSalary });
 
     string? AnyOfCulture(string db, string names, int culture) => EjecutarScalar<string>(
         db, $"{names} ORDER BY random() LIMIT 1", new { culture = culture == 0 ? dice.Between(1, CultureCount) : culture });
