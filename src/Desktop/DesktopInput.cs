@@ -86,27 +86,32 @@ sealed class DesktopInput(App app)
         {
             if (Writes(struck) && letters.TryDequeue(out var letter))
                 input.Type(letter);
-            if (struck == KeyboardKey.F11)
+            KeyboardKey? before = index > 0 ? pressed[index - 1] : null;
+            if (SwitchesScreen(struck, before))
                 Raylib.ToggleBorderlessWindowed();
             else if (Keys.TryGetValue(struck, out var key))
-                input.Press(WithModifiers(key, index > 0 ? pressed[index - 1] : null));
+                input.Press(WithModifiers(key, before));
         }
         foreach (var (held, key) in Keys)
         {
-            if (Raylib.IsKeyPressedRepeat(held))
+            if (Raylib.IsKeyPressedRepeat(held) && !SwitchesScreen(held, null))
                 input.Press(WithModifiers(key, null) with { IsRepeat = true });
         }
     }
 
-    /// <param name="before">The key that went down just before it: a modifier may be up again by now.</param>
+    static bool SwitchesScreen(KeyboardKey key, KeyboardKey? before) => key == KeyboardKey.F11
+        || (key is KeyboardKey.Enter or KeyboardKey.KpEnter && IsDown(before, KeyboardKey.LeftAlt, KeyboardKey.RightAlt));
+
     static KeyPress WithModifiers(Key key, KeyboardKey? before)
     {
-        bool IsDown(params KeyboardKey[] keys) =>
-            keys.Any(modifier => modifier == before || Raylib.IsKeyDown(modifier) || Raylib.IsKeyReleased(modifier));
-        var control = IsDown(KeyboardKey.LeftControl, KeyboardKey.RightControl, KeyboardKey.LeftSuper, KeyboardKey.RightSuper);
+        var control = IsDown(before, KeyboardKey.LeftControl, KeyboardKey.RightControl, KeyboardKey.LeftSuper, KeyboardKey.RightSuper);
         // AltGr arrives as Ctrl with Alt, and types letters such as ą and ć.
-        return new(key, IsDown(KeyboardKey.LeftShift, KeyboardKey.RightShift), control && !IsDown(KeyboardKey.RightAlt));
+        return new(key, IsDown(before, KeyboardKey.LeftShift, KeyboardKey.RightShift), control && !IsDown(before, KeyboardKey.RightAlt));
     }
+
+    /// <param name="before">The key that went down just before the one in question: a modifier may be up again by now.</param>
+    static bool IsDown(KeyboardKey? before, params KeyboardKey[] modifiers) =>
+        modifiers.Any(modifier => modifier == before || Raylib.IsKeyDown(modifier) || Raylib.IsKeyReleased(modifier));
 
     static bool Writes(KeyboardKey key) => key is < KeyboardKey.Escape or (>= KeyboardKey.Kp0 and <= KeyboardKey.KpAdd);
 

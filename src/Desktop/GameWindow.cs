@@ -12,9 +12,6 @@ namespace Musette.Desktop;
 /// <summary>The window and its loop: input, a frame of the game, and a new picture only when there is something new to see.</summary>
 sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
 {
-    // After a stall the game goes on where it was instead of leaping ahead.
-    const float LongestFrame = 0.1f;
-
     // Some desktops forget a covered window's picture.
     const double RedrawAtRest = 2;
 
@@ -26,18 +23,25 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
 
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly DesktopInput input = new(app);
+    readonly WallClock clock = new();
+    readonly DetailGovernor governor = new();
     Renderer3D? renderer;
     Texture2D? overlay;
     Cursor cursor;
     double lastFrame, lastDrawn, lastChange;
     bool hadFocus;
 
+    /// <summary>Set where the player has chosen a step of detail himself.</summary>
+    static int? ChosenStep => int.TryParse(Environment.GetEnvironmentVariable("MUSETTE_DETAIL"), out var step)
+        ? Math.Clamp(step, 0, Detail.Steps.Count - 1)
+        : null;
+
     public static GameWindow Open(App app, DesktopDevice device)
     {
         log = app.Log;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&GiveUpWithoutWindow);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.Msaa4xHint | ConfigFlags.AlwaysRunWindow);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(Display.CanvasWidth, Display.CanvasHeight, Words.GameTitle);
         Raylib.SetTraceLogCallback(null);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
@@ -56,17 +60,20 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
             var framebuffer = Framebuffer();
             app.Display.Resize(framebuffer.Width, framebuffer.Height);
             input.Pass();
-            app.Frame(Math.Min((float)(now - lastFrame), LongestFrame));
+            app.Frame(clock.Count((float)(now - lastFrame)));
             lastFrame = now;
             ShowCursor(app.Input.Cursor);
 
             var changed = Upload(app.Display.Paint()) || hadFocus != Raylib.IsWindowFocused();
-            hadFocus = Raylib.IsWindowFocused();
+            if (hadFocus != Raylib.IsWindowFocused())
+                FollowFocus();
             lastChange = changed ? now : lastChange;
             if (!Raylib.IsWindowMinimized() && (changed || app.View is not null || now - lastDrawn > RedrawAtRest))
             {
                 Draw();
                 lastDrawn = now;
+                if (app.View is not null)
+                    governor.Count((float)(watch.Elapsed.TotalSeconds - now));
             }
             else
             {
@@ -165,12 +172,25 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         Raylib.BeginDrawing();
         Raylib.ClearBackground(Color.Black);
         if (app.View is { } view)
+        {
+            view.Detail = Detail.Steps[ChosenStep ?? governor.Step];
             (renderer ??= new(app.Log)).Draw(view, pixels.Width, pixels.Height);
+        }
         Raylib.BeginBlendMode(BlendMode.AlphaPremultiply);
         var window = new Rectangle(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         Raylib.DrawTexturePro(texture, new(0, 0, texture.Width, texture.Height), window, default, 0, Color.White);
         Raylib.EndBlendMode();
         Raylib.EndDrawing();
+    }
+
+    // The full screen lies over all other windows, which it must not do while one of them is in use.
+    void FollowFocus()
+    {
+        hadFocus = Raylib.IsWindowFocused();
+        if (hadFocus && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
+            Raylib.SetWindowState(ConfigFlags.TopmostWindow);
+        else
+            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
     }
 
     void ShowCursor(Cursor next)

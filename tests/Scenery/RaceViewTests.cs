@@ -103,6 +103,15 @@ public sealed class RaceViewTests : IDisposable
         Assert.Equal(100 + gap, camera.Along, 0.1);
     }
 
+    [Fact]
+    public void A_camera_that_does_not_follow_keeps_its_pose()
+    {
+        var camera = new CamController(race.scenario.Circuit) { mugi = false };
+        var before = Camera;
+        camera.Follow(view.View, "rider", new(300, 2), Shot.Front, 1);
+        Assert.Equal(before, Camera);
+    }
+
     Camera3D Frame(float seconds)
     {
         for (unstepped += seconds; unstepped >= RaceCore.StepSeconds; unstepped -= RaceCore.StepSeconds)

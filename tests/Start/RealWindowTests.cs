@@ -1,5 +1,6 @@
 using Musette.Game.Common;
 using SkiaSharp;
+using static Musette.Tests.Support.RealWindow;
 
 namespace Musette.Tests.Start;
 
@@ -69,6 +70,24 @@ public sealed class RealWindowTests : IDisposable
         AwaitTwin("the corrected word").Dispose();
     }
 
+    [Fact]
+    public void F11_and_Alt_Enter_switch_to_the_full_screen_and_back()
+    {
+        window.Start("--gallery");
+        twin.Start(SceneId.Gallery);
+        AwaitTwin("the gallery").Dispose();
+        void AwaitSmallWindow() => window.Await("a small window", picture => picture.GetPixel(1200, 700) == SKColors.Black).Dispose();
+        window.Act($"mousemove 2 2 search --name {Words.GameTitle} windowsize 960 540");
+        AwaitSmallWindow();
+
+        window.Act("key F11");
+        AwaitTwin("the full screen").Dispose();
+        window.Act("key alt+Return");
+        AwaitSmallWindow();
+        window.Act("key alt+Return");
+        AwaitTwin("the full screen again").Dispose();
+    }
+
     [Theory]
     [InlineData("DISPLAY", "nowhere")]
     [InlineData("MESA_GL_VERSION_OVERRIDE", "2.1")]
@@ -95,9 +114,6 @@ public sealed class RealWindowTests : IDisposable
     static bool IsSky(SKColor colour) => colour.Blue > 190 && colour.Blue > colour.Red + 20;
 
     static bool IsAsphalt(SKColor colour) => colour.Red is > 60 and < 160 && Math.Abs(colour.Red - colour.Blue) < 24;
-
-    static bool Alike(SKColor one, SKColor other) =>
-        Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue) < 24;
 
     static float Share(SKBitmap picture, SKRectI area, Func<SKColor, bool> counts) =>
         (float)picture.Pixels.Where((colour, at) => area.Contains(at % picture.Width, at / picture.Width) && counts(colour)).Count()

@@ -33,6 +33,9 @@ public sealed class RealWindow : IDisposable
 
     public Process Game => game!;
 
+    public static bool Alike(SKColor one, SKColor other) =>
+        Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue) < 24;
+
     public RealWindow Start(params string[] arguments)
     {
         Stop();
@@ -87,6 +90,25 @@ public sealed class RealWindow : IDisposable
         Stop();
         var log = Path.Combine(Home, "log.txt");
         throw new InvalidOperationException($"The window never showed {what}.\n{(File.Exists(log) ? File.ReadAllText(log) : "")}");
+    }
+
+    /// <summary>Waits for the next picture in which that row of pixels is different.</summary>
+    public void AwaitChange(int row)
+    {
+        const int rowBytes = Width * 4;
+        using var dump = File.OpenHandle(folder["Xvfb_screen0"], share: FileShare.ReadWrite);
+        var start = RandomAccess.GetLength(dump) - (Height - row) * rowBytes;
+        byte[] before = new byte[rowBytes], now = new byte[rowBytes];
+        RandomAccess.Read(dump, before, start);
+        var watch = Stopwatch.StartNew();
+        do
+        {
+            if (watch.Elapsed.TotalSeconds > 10)
+                throw new InvalidOperationException("The picture stands still.");
+            Thread.Sleep(1);
+            RandomAccess.Read(dump, now, start);
+        }
+        while (now.AsSpan().SequenceEqual(before));
     }
 
     /// <summary>Ends the program without a word, as a crash would.</summary>

@@ -24,7 +24,9 @@ sealed class GpuCache<TKey, TLoaded>(Func<TKey, TLoaded> load, Action<TLoaded> u
             UnloadUnused();
     }
 
-    public void Dispose()
+    public void Dispose() => Clear();
+
+    public void Clear()
     {
         used.Clear();
         UnloadUnused();

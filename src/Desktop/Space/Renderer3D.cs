@@ -3,25 +3,28 @@ using Raylib_cs;
 
 namespace Musette.Desktop.Space;
 
-/// <summary>Draws a <see cref="View3D"/> into the open window: two shadow maps, the meshes, the sky behind them, the labels.</summary>
+/// <summary>Draws a <see cref="View3D"/> into the open window: the shadow maps, the meshes, the sky behind them, the labels.</summary>
 public sealed class Renderer3D : IDisposable
 {
     const int PictureSlot = 0, NearShadowSlot = 1, FarShadowSlot = 2;
 
-    readonly ShaderProgram lit = new(Shaders.MeshVertex, Shaders.MeshFragment);
-    readonly ShaderProgram depth = new(Shaders.MeshVertex, Shaders.DepthFragment);
+    readonly Dictionary<(bool Pictured, int Shadows), ShaderProgram> lit = [];
+    readonly ShaderProgram depth = new(Shaders.DepthVertex, Shaders.DepthFragment);
     readonly ShaderProgram sky = new(Shaders.SkyVertex, Shaders.SkyFragment);
     readonly ShaderProgram label = new(Shaders.LabelVertex, Shaders.LabelFragment);
     readonly ShadowMap nearShadow = new(), farShadow = new();
     readonly MeshDrawer meshes = new();
-    readonly GpuCache<Picture3D, Texture2D> pictures = new(Load, Raylib.UnloadTexture);
+    readonly GpuCache<Picture3D, Texture2D> pictures;
     readonly DrawList draws = new();
     readonly uint noVertices = Rlgl.LoadVertexArray();
     readonly bool usable;
+    Backstage? backstage;
+    bool sharpAtASlant;
 
     public Renderer3D(ILog log)
     {
-        usable = lit.Compiled && depth.Compiled && sky.Compiled && label.Compiled;
+        pictures = new(Load, Raylib.UnloadTexture);
+        usable = Lit(pictured: true, Detail.Finest.Shadows).Compiled && depth.Compiled && sky.Compiled && label.Compiled;
         if (!usable)
             log.Write("Error en Renderer3D: the graphics driver refused the shaders, so the road is not drawn");
     }
@@ -32,6 +35,7 @@ public sealed class Renderer3D : IDisposable
         if (!usable || width <= 0 || height <= 0)
             return;
         view.Aspect = (float)width / height;
+        Prepare(view.Detail, width, height);
         draws.Gather(view);
         meshes.Send(draws.Instances);
 
@@ -39,16 +43,21 @@ public sealed class Renderer3D : IDisposable
         Rlgl.EnableDepthTest();
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableColorBlend();
-        DrawShadows(view, nearShadow, draws.NearShadows);
-        DrawShadows(view, farShadow, draws.FarShadows);
-        Rlgl.DisableFramebuffer();
-        Rlgl.Viewport(0, 0, width, height);
+        if (view.Detail.Shadows > 0)
+            DrawShadows(view, nearShadow, draws.NearShadows);
+        if (view.Detail.Shadows > 1)
+            DrawShadows(view, farShadow, draws.FarShadows);
+        Rlgl.EnableFramebuffer(backstage?.Framebuffer ?? 0);
+        Rlgl.Viewport(0, 0, backstage?.Shape.Width ?? width, backstage?.Shape.Height ?? height);
         Rlgl.ClearScreenBuffers();
         DrawMeshes(view);
         DrawSky(view);
         Rlgl.DisableDepthTest();
+        Rlgl.Viewport(0, 0, width, height);
+        if (backstage is not null)
+            DrawFlat(backstage.Finish(), topLeft: Vector2.UnitY, size: new(1, -1), opacity: 1);
         Rlgl.EnableColorBlend();
-        DrawLabels(view, new(width, height));
+        DrawLabels(view);
 
         Rlgl.EnableBackfaceCulling();
         Rlgl.DisableVertexArray();
@@ -59,51 +68,73 @@ public sealed class Renderer3D : IDisposable
 
     public void Dispose()
     {
-        foreach (var owned in new IDisposable[] { lit, depth, sky, label, nearShadow, farShadow, meshes, pictures })
-            owned.Dispose();
+        foreach (var owned in lit.Values.Concat<IDisposable?>([depth, sky, label, nearShadow, farShadow, meshes, pictures, backstage]))
+            owned?.Dispose();
         Rlgl.UnloadVertexArray(noVertices);
     }
 
+    void Prepare(Detail detail, int width, int height)
+    {
+        if (sharpAtASlant != detail.Multisampled)
+            pictures.Clear();
+        sharpAtASlant = detail.Multisampled;
+        var rows = Math.Min(height, detail.MostRows);
+        var columns = Math.Max(1, width * rows / height);
+        if (backstage?.Shape == (columns, rows, detail.Multisampled))
+            return;
+        backstage?.Dispose();
+        backstage = detail.Multisampled || rows < height ? new(columns, rows, detail.Multisampled) : null;
+    }
+
+    ShaderProgram Lit(bool pictured, int shadows) =>
+        lit.GetValueOrDefault((pictured, shadows)) ?? (lit[(pictured, shadows)] = Shaders.ForMeshes(pictured, shadows));
+
     void DrawShadows(View3D view, ShadowMap map, Pass casters)
     {
-        map.Begin();
+        map.Begin(view.Detail.ShadowSize);
         depth.Use();
         depth.Set("projection", casters.Projection);
         depth.Set("eye", view.Camera.Eye);
-        depth.Set("sinking", new Vector3(View3D.Horizon, View3D.Reach, 0));
         casters.Calls.ForEach(meshes.Draw);
     }
 
     void DrawMeshes(View3D view)
     {
-        // The mountains stand much nearer than they seem, and would drown in the haze of their true distance.
-        const float backdropClearness = 2.1f;
-        var light = view.Light;
-        var haze = light.Haze.Linear;
-        var blueHaze = light.Haze.Mixed(light.MidSky, 0.55f).Linear;
-        lit.Use();
-        lit.Set("projection", draws.Seen.Projection);
-        lit.Set("eye", view.Camera.Eye);
-        lit.Set("toSun", light.ToSun);
-        lit.Set("sun", light.Sun);
-        lit.Set("fromSky", light.FromSky);
-        lit.Set("fromGround", light.FromGround);
-        lit.Set("toNear", draws.NearShadows.Projection);
-        lit.Set("toFar", draws.FarShadows.Projection);
-        lit.Set("shadowTexels", new Vector3(
-            DrawList.ShadowTexel(view.FocusRadius), DrawList.ShadowTexel(DrawList.FarShadowRadius), DrawList.ShadowSize));
-        lit.SetTexture("nearShadow", NearShadowSlot, nearShadow.Texture);
-        lit.SetTexture("farShadow", FarShadowSlot, farShadow.Texture);
-        lit.SetTexture("picture", PictureSlot, Rlgl.GetTextureIdDefault());
+        (ShaderProgram Program, bool IsBackdrop)? inUse = null;
         foreach (var call in draws.Seen.Calls)
         {
-            lit.Set("sinking", new Vector3(View3D.Horizon, View3D.Reach, call.Mesh.IsBackdrop ? 0 : 1));
-            lit.Set("haze", call.Mesh.IsBackdrop ? blueHaze : haze);
-            lit.Set("hazeDistance", light.HazeDistance * (call.Mesh.IsBackdrop ? backdropClearness : 1));
+            var program = Lit(call.Mesh.Picture is not null, call.TakesShadows ? view.Detail.Shadows : 0);
+            if (inUse != (program, call.Mesh.IsBackdrop))
+                Light(program, view, call.Mesh.IsBackdrop);
+            inUse = (program, call.Mesh.IsBackdrop);
             if (call.Mesh.Picture is { } picture)
                 Rlgl.EnableTexture(pictures[picture].Id);
             meshes.Draw(call);
         }
+    }
+
+    void Light(ShaderProgram program, View3D view, bool isBackdrop)
+    {
+        // The mountains stand much nearer than they seem, and would drown in the haze of their true distance.
+        const float backdropClearness = 2.1f;
+        var light = view.Light;
+        var texels = view.Detail.ShadowSize;
+        program.Use();
+        program.Set("projection", draws.Seen.Projection);
+        program.Set("eye", view.Camera.Eye);
+        program.Set("toSun", light.ToSun);
+        program.Set("sun", light.Sun);
+        program.Set("fromSky", light.FromSky);
+        program.Set("fromGround", light.FromGround);
+        program.Set("sinking", new Vector3(View3D.Horizon, View3D.Reach, isBackdrop ? 0 : 1));
+        program.Set("haze", light.Haze.Mixed(light.MidSky, isBackdrop ? 0.55f : 0).Linear);
+        program.Set("hazeDistance", light.HazeDistance * (isBackdrop ? backdropClearness : 1));
+        program.Set("toNear", draws.NearShadows.Projection);
+        program.Set("toFar", draws.FarShadows.Projection);
+        program.Set("shadowTexels", new Vector3(2 * view.FocusRadius / texels, 2 * DrawList.FarShadowRadius / texels, texels));
+        program.SetTexture("nearShadow", NearShadowSlot, nearShadow.Texture);
+        program.SetTexture("farShadow", FarShadowSlot, farShadow.Texture);
+        program.SetTexture("picture", PictureSlot, Rlgl.GetTextureIdDefault());
     }
 
     void DrawSky(View3D view)
@@ -124,24 +155,29 @@ public sealed class Renderer3D : IDisposable
         Rlgl.DrawVertexArray(0, 3);
     }
 
-    void DrawLabels(View3D view, Vector2 screen)
+    void DrawLabels(View3D view)
     {
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Rlgl.EnableVertexArray(noVertices);
-        label.Use();
         foreach (var (picture, foot, height, opacity) in view.Labels)
         {
-            var size = new Vector2(height * screen.Y * picture.Width / picture.Height / screen.X, height);
-            label.SetTexture("picture", PictureSlot, pictures[picture].Id);
-            label.Set("topLeft", new Vector3(foot - size * new Vector2(0.5f, 1), 0));
-            label.Set("size", new Vector3(size, 0));
-            label.Set("opacity", opacity);
-            Rlgl.DrawVertexArray(0, 6);
+            var size = new Vector2(height * picture.Width / picture.Height / view.Aspect, height);
+            DrawFlat(pictures[picture].Id, foot - size * new Vector2(0.5f, 1), size, opacity);
         }
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    static unsafe Texture2D Load(Picture3D picture)
+    void DrawFlat(uint texture, Vector2 topLeft, Vector2 size, float opacity)
+    {
+        Rlgl.EnableVertexArray(noVertices);
+        label.Use();
+        label.SetTexture("picture", PictureSlot, texture);
+        label.Set("topLeft", new Vector3(topLeft, 0));
+        label.Set("size", new Vector3(size, 0));
+        label.Set("opacity", opacity);
+        Rlgl.DrawVertexArray(0, 6);
+    }
+
+    unsafe Texture2D Load(Picture3D picture)
     {
         Texture2D texture;
         fixed (byte* pixels = picture.Pixels)
@@ -151,7 +187,8 @@ public sealed class Renderer3D : IDisposable
             });
         Raylib.GenTextureMipmaps(ref texture);
         Raylib.SetTextureFilter(texture, TextureFilter.Trilinear);
-        Raylib.SetTextureFilter(texture, TextureFilter.Anisotropic8X);
+        if (sharpAtASlant)
+            Raylib.SetTextureFilter(texture, TextureFilter.Anisotropic8X);
         Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
         return texture;
     }

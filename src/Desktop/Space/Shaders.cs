@@ -3,90 +3,115 @@ namespace Musette.Desktop.Space;
 /// <summary>The programs that the graphics card runs. All places in them are measured from the eye.</summary>
 static class Shaders
 {
-    public const string MeshVertex = """
-        #version 330
+    const string Placing = """
         layout(location = 0) in vec3 position;
+        layout(location = 4) in mat4 place;
+        uniform mat4 projection;
+        uniform vec3 eye;
+
+        vec3 placed() { return mat3(place) * position + (place[3].xyz - eye); }
+
+        """;
+
+    const string Finishing = """
+        uniform vec3 haze;
+
+        vec3 finished(vec3 colour, float clearness) {
+            // Bright colours in full sun are dimmed as a whole: cut off channel by channel, skin would turn white.
+            float over = max(max(colour.r, max(colour.g, colour.b)) - 0.7, 0.0);
+            colour *= (0.7 + over / (1.0 + over * 2.4)) / (0.7 + over);
+            return pow(mix(haze, colour, clearness), vec3(1.0 / 2.2));
+        }
+
+        """;
+
+    // Without a picture a colour is finished here, at the corners, which leaves next to nothing to do for each pixel.
+    const string MeshVertex = Placing + Finishing + """
         layout(location = 1) in vec3 normal;
         layout(location = 2) in vec4 tint;
         layout(location = 3) in vec2 onPicture;
-        layout(location = 4) in mat4 place;
         layout(location = 8) in vec4 first;
         layout(location = 9) in vec4 second;
         layout(location = 10) in vec4 third;
-        uniform mat4 projection;
-        uniform vec3 eye, toSun, sun, fromSky, fromGround;
+        uniform vec3 toSun, sun, fromSky, fromGround;
         uniform vec3 sinking; // from, to, strength
-        out vec3 point;
-        centroid out vec2 uv;
-        flat out vec3 facing, sunlit, shaded;
+        uniform mat4 toNear, toFar;
+        uniform vec3 shadowTexels; // near and far in world units, then texels to a side
+        uniform float hazeDistance;
+        centroid out vec3 sunny, shady, onCloth; // onCloth: the place on the picture, then the clearness of the air
+        out vec3 inNear, inFar;
 
         void main() {
             mat3 turn = mat3(place);
-            point = turn * position + (place[3].xyz - eye);
-            facing = normalize(mat3(cross(turn[1], turn[2]), cross(turn[2], turn[0]), cross(turn[0], turn[1])) * normal);
+            vec3 point = placed();
+            vec3 facing = normalize(mat3(cross(turn[1], turn[2]), cross(turn[2], turn[0]), cross(turn[0], turn[1])) * normal);
             if (dot(facing, point) > 0.0) facing = -facing;
 
             int slot = int(tint.a * 255.0 + 0.5);
             vec3 own = slot == 1 ? first.rgb : slot == 2 ? second.rgb : slot == 3 ? third.rgb : vec3(1.0);
             vec3 colour = pow(tint.rgb * own, vec3(2.2));
-            sunlit = colour * sun * max(dot(facing, toSun), 0.0);
-            shaded = colour * mix(fromGround, fromSky, facing.y * 0.5 + 0.5);
+            shady = colour * mix(fromGround, fromSky, facing.y * 0.5 + 0.5);
 
             // What faces away from the sun gets some of it back from the road, or faces and banners seen from the front go black.
-            shaded += colour * sun * 0.26 * max(dot(facing, normalize(vec3(-toSun.x, 0.0, -toSun.z))), 0.0);
-            if (slot == 4) { shaded = colour * 0.95; sunlit = vec3(0.0); }
-            uv = onPicture;
+            shady += colour * sun * 0.26 * max(dot(facing, normalize(vec3(-toSun.x, 0.0, -toSun.z))), 0.0);
+            sunny = shady + colour * sun * max(dot(facing, toSun), 0.0);
+            if (slot == 4) sunny = shady = colour * 0.95;
+
+            float clearness = exp(-pow(length(point) / hazeDistance, 1.15));
+            onCloth = vec3(onPicture, clearness);
+        #if !PICTURED
+            sunny = finished(sunny, clearness);
+            shady = finished(shady, clearness);
+        #endif
+            inNear = (toNear * vec4(point + facing * shadowTexels.x * 2.0, 1.0)).xyz;
+            inFar = (toFar * vec4(point + facing * shadowTexels.y * 2.0, 1.0)).xyz;
 
             float beyond = sinking.z * max(length(point.xz) - sinking.x, 0.0) / (sinking.y - sinking.x);
             gl_Position = projection * vec4(point - vec3(0.0, beyond * beyond * (max(point.y, 0.0) + 90.0), 0.0), 1.0);
         }
         """;
 
-    public const string MeshFragment = """
-        #version 330
-        in vec3 point;
-        centroid in vec2 uv;
-        flat in vec3 facing, sunlit, shaded;
+    const string MeshFragment = Finishing + """
+        centroid in vec3 sunny, shady, onCloth;
+        in vec3 inNear, inFar;
         uniform sampler2D picture, nearShadow, farShadow;
-        uniform mat4 toNear, toFar;
-        uniform vec3 shadowTexels; // near and far in world units, then texels to a side
-        uniform vec3 haze;
-        uniform float hazeDistance;
+        uniform vec3 shadowTexels;
         out vec4 result;
 
-        // Nine texels, weighted as a box two texels wide that slides over them.
+        float weight(int tap, float share) { return tap == 0 ? 1.0 - share : tap == TAPS - 1 ? share : 1.0; }
+
+        // TAPS texels to a side, weighted as a box that is one texel narrower and slides over them.
         float light(sampler2D map, vec3 at) {
-            vec2 texel = (at.xy * 0.5 + 0.5) * shadowTexels.z, share = fract(texel);
-            vec3 across = vec3(1.0 - share.x, 1.0, share.x), down = vec3(1.0 - share.y, 1.0, share.y);
+            vec2 texel = (at.xy * 0.5 + 0.5) * shadowTexels.z - float(TAPS - 1) / 2.0, share = fract(texel);
             float depth = at.z * 0.5 + 0.5 - 0.00004, sum = 0.0;
-            for (int y = 0; y < 3; y++)
-                for (int x = 0; x < 3; x++)
-                    sum += across[x] * down[y] * step(depth, texelFetch(map, ivec2(texel) + ivec2(x - 1, y - 1), 0).r);
-            return sum / 4.0;
+            for (int y = 0; y < TAPS; y++)
+                for (int x = 0; x < TAPS; x++)
+                    sum += weight(x, share.x) * weight(y, share.y) * step(depth, texelFetch(map, ivec2(texel) + ivec2(x, y), 0).r);
+            return sum / float((TAPS - 1) * (TAPS - 1));
         }
 
         float inside(vec3 at) { return 1.0 - smoothstep(0.85, 0.98, max(abs(at.x), abs(at.y))); }
 
-        float sunshine() {
-            vec3 near = (toNear * vec4(point + facing * shadowTexels.x * 2.0, 1.0)).xyz;
-            vec3 far = (toFar * vec4(point + facing * shadowTexels.y * 2.0, 1.0)).xyz;
-            float inNear = inside(near), inFar = inside(far), lit = 1.0;
-            if (inNear < 1.0 && inFar > 0.0) lit = mix(lit, light(farShadow, far), inFar);
-            if (inNear > 0.0) lit = mix(lit, light(nearShadow, near), inNear);
-            return lit;
-        }
-
         void main() {
-            vec3 painted = pow(texture(picture, uv).rgb, vec3(2.2));
-            vec3 colour = (shaded + sunlit * sunshine()) * (uv.x < -0.5 ? vec3(1.0) : painted);
-
-            // Bright colours in full sun are dimmed as a whole: cut off channel by channel, skin would turn white.
-            float over = max(max(colour.r, max(colour.g, colour.b)) - 0.7, 0.0);
-            colour *= (0.7 + over / (1.0 + over * 2.4)) / (0.7 + over);
-            colour = mix(haze, colour, exp(-pow(length(point) / hazeDistance, 1.15)));
-            result = vec4(pow(colour, vec3(1.0 / 2.2)), 1.0);
+            float lit = 1.0, near = inside(inNear), far = inside(inFar);
+        #if SHADOWS > 1
+            if (near < 1.0 && far > 0.0) lit = mix(lit, light(farShadow, inFar), far);
+        #endif
+        #if SHADOWS > 0
+            if (near > 0.0) lit = mix(lit, light(nearShadow, inNear), near);
+            vec3 colour = mix(shady, sunny, lit);
+        #else
+            vec3 colour = sunny;
+        #endif
+        #if PICTURED
+            vec3 painted = pow(texture(picture, onCloth.xy).rgb, vec3(2.2));
+            colour = finished(colour * (onCloth.x < -0.5 ? vec3(1.0) : painted), onCloth.z);
+        #endif
+            result = vec4(colour, 1.0);
         }
         """;
+
+    public const string DepthVertex = "#version 330\n" + Placing + "void main() { gl_Position = projection * vec4(placed(), 1.0); }";
 
     public const string DepthFragment = """
         #version 330
@@ -157,4 +182,17 @@ static class Shaders
 
         void main() { result = texture(picture, uv, -0.6) * opacity; }
         """;
+
+    /// <summary>One for each kind of mesh: a renderer without a graphics card also pays for the branches that it doesn't take.</summary>
+    public static ShaderProgram ForMeshes(bool pictured, int shadows)
+    {
+        var head = $"""
+            #version 330
+            #define PICTURED {(pictured ? 1 : 0)}
+            #define SHADOWS {shadows}
+            #define TAPS {(shadows > 1 ? 3 : 2)}
+
+            """;
+        return new(head + MeshVertex, head + MeshFragment);
+    }
 }

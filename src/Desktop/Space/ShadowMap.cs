@@ -5,21 +5,29 @@ namespace Musette.Desktop.Space;
 /// <summary>What the sun sees of a square patch of the view.</summary>
 sealed class ShadowMap : IDisposable
 {
-    const int Size = DrawList.ShadowSize;
+    uint framebuffer;
+    int size;
 
-    readonly uint framebuffer = Rlgl.LoadFramebuffer();
+    public uint Texture { get; private set; }
 
-    public ShadowMap() =>
-        Rlgl.FramebufferAttach(framebuffer, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-
-    public uint Texture { get; } = Rlgl.LoadTextureDepth(Size, Size, false);
-
-    public void Begin()
+    public void Begin(int texels)
     {
+        if (texels != size)
+        {
+            Dispose();
+            size = texels;
+            framebuffer = Rlgl.LoadFramebuffer();
+            Texture = Rlgl.LoadTextureDepth(size, size, false);
+            Rlgl.FramebufferAttach(framebuffer, Texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        }
         Rlgl.EnableFramebuffer(framebuffer);
-        Rlgl.Viewport(0, 0, Size, Size);
+        Rlgl.Viewport(0, 0, size, size);
         Rlgl.ClearScreenBuffers();
     }
 
-    public void Dispose() => Rlgl.UnloadFramebuffer(framebuffer);
+    public void Dispose()
+    {
+        if (framebuffer != 0)
+            Rlgl.UnloadFramebuffer(framebuffer);
+    }
 }

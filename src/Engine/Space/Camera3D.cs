@@ -11,6 +11,9 @@ public readonly record struct Camera3D(Vector3 Eye, Vector3 Target, float FieldO
 
     public Vector3 Forward => Vector3.Normalize(Target - Eye);
 
+    /// <summary>How many times larger than through a lens of 60 degrees things look.</summary>
+    public float Magnification => MathF.Tan(MathF.PI / 6) / MathF.Tan(float.DegreesToRadians(FieldOfView) / 2);
+
     /// <summary>For points measured from the eye: far down a long road, world coordinates are too coarse to multiply.</summary>
     public Matrix4x4 Projection(float aspect) =>
         Matrix4x4.CreateLookToLeftHanded(Vector3.Zero, Forward, Vector3.UnitY)

@@ -49,6 +49,9 @@ public sealed class View3D
     /// <summary>Width over height of the picture, kept up to date by whoever draws it.</summary>
     public float Aspect { get; set; } = 16f / 9;
 
+    /// <summary>Also kept up to date by whoever draws it.</summary>
+    public Detail Detail { get; set; } = Detail.Finest;
+
     /// <summary>The middle of the patch that gets sharp shadows.</summary>
     public Vector3 Focus { get; set; }
 

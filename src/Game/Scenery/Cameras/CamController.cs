@@ -17,12 +17,17 @@ public sealed class CamController(Circuit circuit)
     /// <summary>The place on the road that the shot is measured from.</summary>
     public float Along { get; private set; }
 
+    /// <summary>While this is off the camera keeps its pose, whatever its subject does.</summary>
+    public bool mugi { get; set; } = true;
+
     /// <summary>The field of view: wider on a squarish screen.</summary>
     public static float CalculateRatio(float aspect) => aspect < 1.4f ? 72 : 60;
 
     /// <param name="subject">Tells one subject from another.</param>
     public void Follow(View3D view, object subject, RoadPlace place, Shot shot, float seconds)
     {
+        if (!mugi)
+            return;
         if (subject != target)
         {
             var jumps = target is null || MathF.Abs(place.Distance - Along) >= JumpFrom;

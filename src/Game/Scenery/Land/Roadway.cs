@@ -9,20 +9,23 @@ static class Roadway
 {
     public const float PavementHeight = 0.1f, PavementEdge = 10.5f;
 
-    const int Slices = 24;
-    const float Edge = Circuit.HalfWidth, SliceLength = Circuit.TileLength / Slices;
+    const float Edge = Circuit.HalfWidth;
 
     static readonly Tint[] Asphalt = [0x7E7B78, 0x827F7B];
     static readonly Tint Line = 0xF4EFE2, Verge = 0xCDBB8C, Pavement = 0xCBC3B2, Kerb = 0xDDD6C6;
     static readonly Lazy<Picture3D> Cobbles = new(PaintCobbles);
 
-    public static Mesh Build(Circuit circuit, float start, bool inTown, Tint grass)
+    public static Mesh Build(Circuit circuit, float start, bool inTown, Tint grass) =>
+        Build(circuit, start, inTown, grass, slices: 24).Or(Build(circuit, start, inTown, grass, slices: 6), from: 160);
+
+    static Mesh Build(Circuit circuit, float start, bool inTown, Tint grass, int slices)
     {
+        var length = Circuit.TileLength / slices;
         var cobbled = circuit.IsCobbled(start);
         var mesh = new MeshBuilder();
-        for (var index = 0; index < Slices; index++)
+        for (var index = 0; index < slices; index++)
         {
-            var slice = new Slice(mesh, circuit.At(start + index * SliceLength), circuit.At(start + (index + 1) * SliceLength));
+            var slice = new Slice(mesh, circuit.At(start + index * length), circuit.At(start + (index + 1) * length));
             mesh.Mottle = 0;
             if (cobbled)
                 slice.Cobble();

@@ -51,9 +51,10 @@ sealed class Skyline(Circuit circuit, Terrain terrain)
         return (peaks / total, Ramp(0.1f, 0.55f, coast / total));
     }
 
-    static Mesh Massif(int shape, bool snowy)
+    static Mesh Massif(int shape, bool snowy) => Massif(shape, snowy, 26, 14).Or(Massif(shape, snowy, 18, 8), from: 1);
+
+    static Mesh Massif(int shape, bool snowy, int columns, int rows)
     {
-        const int columns = 26, rows = 14;
         Vector3 Point(int column, int row)
         {
             var x = 2f * (column + 0.7f * Hash(column, row, shape) - 0.35f) / columns - 1;

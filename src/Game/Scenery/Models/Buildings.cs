@@ -39,6 +39,7 @@ static class Buildings
         var mesh = new MeshBuilder();
         var eaves = storeys * Storey + 0.4f;
         Hall(mesh, width, depth, eaves);
+        var bare = mesh.Build();
         mesh.Box(new(width * 0.25f, eaves, -1.2f), new(width * 0.25f + 0.8f, eaves + depth * 0.3f + 0.6f, -0.5f), Tint.First.Shaded(0.9f));
         for (var wall = 0; wall < 4; wall++)
         {
@@ -55,7 +56,7 @@ static class Buildings
             if (isFront && shop)
                 ShopFront(mesh, width - 1.6f);
         }
-        return mesh.Build();
+        return mesh.Build().Or(bare, from: 130);
     }
 
     /// <summary>Four walls under a roof whose ridge runs along X.</summary>

@@ -20,8 +20,13 @@ sealed record SpectatorModel(Mesh Waiting, Mesh Cheering, Mesh Far, float Jump)
     public static readonly SpectatorModel[] All =
         [.. Plain, .. Plain, .. Plain, Make(Dark, Down, Raised, 0.06f, flag: Cap), Make(Cap, Raised, Raised, 0.06f, flag: Yellow)];
 
-    static SpectatorModel Make(Tint hair, Vector3 left, Vector3 right, float jump, Tint? flag = null) =>
-        new(Body(hair, Down, flag is null ? Down : right, flag), Body(hair, left, right, flag), Outline(hair, flag), jump);
+    static SpectatorModel Make(Tint hair, Vector3 left, Vector3 right, float jump, Tint? flag = null)
+    {
+        const float plainFrom = 15;
+        var far = Outline(hair, flag);
+        var waiting = Body(hair, Down, flag is null ? Down : right, flag);
+        return new(waiting.Or(far, plainFrom), Body(hair, left, right, flag).Or(far, plainFrom), far, jump);
+    }
 
     static Mesh Body(Tint hair, Vector3 leftHand, Vector3 rightHand, Tint? flag)
     {

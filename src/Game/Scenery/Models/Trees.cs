@@ -8,8 +8,8 @@ enum Tree { Round, Fir, Cypress, Poplar, Pine, Olive, Palm }
 static class Trees
 {
     static readonly Tint Bark = 0x8A6A4A;
-    static readonly Mesh[] Near = [.. Enum.GetValues<Tree>().Select(tree => Grow(tree, near: true))];
     static readonly Mesh[] Far = [.. Enum.GetValues<Tree>().Select(tree => Grow(tree, near: false))];
+    static readonly Mesh[] Near = [.. Enum.GetValues<Tree>().Select(tree => Grow(tree, near: true).Or(Far[(int)tree], from: 70))];
     static readonly Tint[] Broadleaves = [0x5F8A48, 0x6E9A4E, 0x4F7A45, 0x86A652];
 
     public static Mesh Model(Tree tree, bool near) => (near ? Near : Far)[(int)tree];
@@ -71,25 +71,28 @@ static class Trees
                 Crown(0, 1.7f, 0, 1.25f, 0.9f);
                 break;
             case Tree.Palm:
-                GrowPalm(mesh, leaves);
+                GrowPalm(mesh, leaves, near);
                 break;
         }
         return mesh.Build();
     }
 
-    static void GrowPalm(MeshBuilder mesh, Tint leaves)
+    static void GrowPalm(MeshBuilder mesh, Tint leaves, bool near)
     {
-        const int fronds = 11;
+        var fronds = near ? 11 : 7;
         var top = new Vector3(0.3f, 4.4f, 0);
-        mesh.Tube(new(0, -1, 0), new(0.08f, 2, 0), 0.2f, 0.14f, Bark, 6);
-        mesh.Tube(new(0.08f, 2, 0), top, 0.14f, 0.12f, Bark, 6);
+        if (near)
+            mesh.Tube(new(0.08f, 2, 0), top, 0.14f, 0.12f, Bark, 6);
+        mesh.Tube(new(0, -1, 0), near ? new(0.08f, 2, 0) : top, 0.2f, 0.14f, Bark, near ? 6 : 3);
         for (var frond = 0; frond < fronds; frond++)
         {
             var lift = frond % 2 * 0.55f;
             mesh.Place = Piece.Standing(top, MathF.Tau * frond / fronds);
             Vector3 spine = new(0, 0.4f + lift, 0.9f), tip = new(0, lift * 1.5f - 0.6f, 1.9f);
-            mesh.Quad(Vector3.Zero, spine + new Vector3(-0.32f, -0.18f, 0), tip, spine, leaves);
-            mesh.Quad(Vector3.Zero, spine + new Vector3(0.32f, -0.18f, 0), tip, spine, leaves);
+            Vector3 left = spine + new Vector3(-0.32f, -0.18f, 0), right = left with { X = -left.X };
+            mesh.Quad(Vector3.Zero, left, tip, near ? spine : right + new Vector3(0.2f, 0.3f, 0), leaves);
+            if (near)
+                mesh.Quad(Vector3.Zero, right, tip, spine, leaves);
         }
     }
 }

@@ -12,10 +12,10 @@ static class Bicycle
     public static readonly Vector3[] Hubs = [new(0, WheelRadius, -0.5f), new(0, WheelRadius, 0.5f)];
     public static readonly Tint Black = 0x26272D;
 
-    public static readonly Mesh Frame = BuildFrame();
+    public static readonly Mesh Frame = BuildFrame().Or(MeshBuilder.Make(PlainFrame), Body.PlainFrom);
 
     /// <summary>Around its hub, with a mark on the rim by which it is seen to turn.</summary>
-    public static readonly Mesh Wheel = BuildWheel();
+    public static readonly Mesh Wheel = BuildWheel().Or(MeshBuilder.Make(PlainWheel), Body.PlainFrom);
 
     /// <summary>A tyre around a hub, as a ring with a pointed section.</summary>
     public static void Tyre(MeshBuilder mesh, Vector3 hub, int segments, float halfWidth, float depth)
@@ -28,6 +28,22 @@ static class Bicycle
 
     static Vector3[] Circle(Vector3 hub, float x, float radius, int corners) =>
         MeshBuilder.Ring(hub + Vector3.UnitX * x, Vector3.UnitX, new(radius), corners);
+
+    static void PlainWheel(MeshBuilder mesh)
+    {
+        const int segments = 12;
+        mesh.Band(Circle(Vector3.Zero, -0.018f, WheelRadius, segments), Circle(Vector3.Zero, 0.018f, WheelRadius, segments), Black);
+        mesh.Band(Circle(Vector3.Zero, 0, WheelRadius, segments), Circle(Vector3.Zero, 0, WheelRadius - 0.075f, segments), 0x33343B);
+    }
+
+    static void PlainFrame(MeshBuilder mesh)
+    {
+        void Pipe(Vector3 from, Vector3 to, Tint tint) => mesh.Tube(from, to, 0.027f, 0.027f, tint, 3);
+        Vector3 seat = new(0, 0.82f, -0.2f), stem = new(0, 0.88f, 0.37f);
+        foreach (var (from, to) in new[] { (BottomBracket, seat), (seat, stem), (BottomBracket, stem), (Hubs[0], seat), (Hubs[1], stem) })
+            Pipe(from, to, Tint.First);
+        Pipe(new(-0.2f, 0.91f, 0.5f), new(0.2f, 0.91f, 0.5f), Black);
+    }
 
     static Mesh BuildWheel()
     {

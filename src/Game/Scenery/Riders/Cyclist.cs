@@ -9,7 +9,9 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
 {
     public const float InSight = 420;
 
-    const float InDetail = 42;
+    /// <summary>Up to here he is put together from his parts; on a slow machine up to the second, times its range.</summary>
+    const float InDetail = 42, InDetailWhenSlow = 22;
+
     const float ClimbingGradient = 0.06f, CoastingGradient = -0.055f;
 
     // Radians of the cranks: in a second, and at the most for a unit of road.
@@ -68,7 +70,7 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
         var road = circuit.At(Place.Distance);
         var bike = Matrix4x4.CreateFromYawPitchRoll(road.Heading + Place.Steering, -MathF.Atan(road.Gradient), -lean - posture.Rocking);
         bike.Translation = Position + Vector3.UnitY * Judder();
-        if (fromEye.Length() > InDetail)
+        if (fromEye.Length() > MathF.Min(InDetail, InDetailWhenSlow * view.Detail.Range * view.Camera.Magnification))
             view.Add(Body.FromAfar(posture.Crank), new Instance(bike, outfit.Jersey, outfit.Shorts, outfit.Trim));
         else
             ShowInDetail(view, bike);
