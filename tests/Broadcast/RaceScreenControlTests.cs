@@ -98,10 +98,10 @@ public sealed class RaceScreenControlTests : RaceScreenTest
     public void A_sprint_opens_as_planned_offers_what_those_ahead_leave_and_Enter_confirms_it(int ahead, string prizes)
     {
         Quiet(30, (5, PointTypes.Sprint));
-        Race.myTeam.ForEach(rider => rider.Role = RaceRoles.Domestique);
+        Race.myTeam.ForEach(rider => rider.PlannedRole = RaceRoles.Domestique);
         var weakest = Race.myTeam.OrderBy(rider => rider.Factors.SprintMult).ToList();
-        weakest[0].Role = RaceRoles.Sprinter;
-        weakest[1].Role = RaceRoles.Launcher;
+        weakest[0].PlannedRole = RaceRoles.Sprinter;
+        weakest[1].PlannedRole = RaceRoles.Launcher;
         MoveAhead(Race.raceRiders.Where(rider => !rider.isPlayer).Take(ahead), 900);
         RunUntil(() => false);
         var scene = Race.scenario.Choice!;

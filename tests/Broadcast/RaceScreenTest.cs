@@ -7,7 +7,7 @@ namespace Musette.Tests.Broadcast;
 public abstract class RaceScreenTest : IDisposable
 {
     protected TestGame Game { get; private set; } = null!;
-    protected RaceControllerV2 Race { get; private set; } = null!;
+    protected WatchedRace Race { get; private set; } = null!;
 
     protected int StoredResults =>
         Game.Store.GetRaceClasification(Game.Store.Db, Race.Field.fullRace.RaceCode).Count(result => result.Stage == Race.Field.todayStage);

@@ -156,7 +156,8 @@ public class ScoringPointTests : RaceTest
         pair.ForEach(rider => rider.Record.Spec = Speciality.Sprinter);
         var scene = new SpecialScene(1, pair, race.points[^1]);
 
-        Assert.All(pair, rider => Assert.Equal(Kick.Contesting(pair[0], scene.Point, SlopeClass.Flat), scene.PartOf(rider).Strength));
+        Assert.All(pair, rider => Assert.Equal(
+            Kick.Contesting(pair[0], scene.Point, SlopeClass.Flat), scene.PartOf(rider, Kick.Contesting, Kick.Following).Strength));
     }
 
     [Fact]

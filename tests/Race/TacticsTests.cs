@@ -32,7 +32,7 @@ public class TacticsTests
         foreach (var (rank, leader) in leaders.Index())
             (leader.Role, leader.Record.Average) = (RaceRoles.Leader, 90 - rank);
 
-        var plans = new TeamPlans(race.raceRiders, 150, new(1));
+        var plans = new TeamPlans(race.raceRiders, 150, race.Rules, new(1));
         Assert.Equal([1, 1, 1, 2, 2, 3, 3, 3, 3, 3, 4, 4], leaders.Select(leader => plans.Of(leader).BestLeaderLevel));
         Assert.Equal([0, 1, 4, 5], new[] { 26_000, 34_000, 144_900, 145_000 }.Select(metres => plans.ZoneAt(metres)));
         Assert.All(leaders[7..], leader => Assert.Equal([0, 0, 0], plans.Of(leader).GregoryKMs[3..]));

@@ -96,7 +96,7 @@ public static class Spectating
 {
     const int LongestRace = 4 * 3600 * RaceCore.StepsPerTick;
 
-    extension(RaceControllerV2 race)
+    extension(WatchedRace race)
     {
         /// <summary>Lets the race run for so many of the player's seconds.</summary>
         public void Watch(float seconds)

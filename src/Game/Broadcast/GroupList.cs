@@ -33,7 +33,7 @@ sealed class GroupList : Card, IRacePanel
 
     sealed class GroupRow : Pressable
     {
-        readonly RaceControllerV2 race;
+        readonly WatchedRace race;
         readonly int number;
         readonly Label title = new Label("", Styles.Strong.Sized(14)).Squeezed().Grow();
         readonly Label gap = new Label("", Styles.Number.Sized(19)).Named("Gap");
@@ -65,7 +65,7 @@ sealed class GroupList : Card, IRacePanel
             title.Text = GroupNames.Of(group, race);
             riders.Text = N(group.Riders);
             IsSelected = number == race.group3D;
-            gap.Text = number == 1 ? "" : "+" + RaceTime.ReturnTime(group.TimeFromFirst);
+            gap.Text = number == 1 ? "" : "+" + race.ReturnTime(group.TimeFromFirst);
             Tooltip = $"{KmText(group.LeaderPos / 1000)} · {Percent(group.Slope)} · {T("txtYourRiders", group.YourRiders)}";
             foreach (var (jersey, worn) in jerseys.Zip([group.hasLeader, group.hasMountain, group.hasPoints, group.hasYoung]))
                 jersey.Active = worn;

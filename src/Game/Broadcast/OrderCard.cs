@@ -36,7 +36,7 @@ sealed class OrderCard : Panel, IRacePanel
             advice).Floating().Wide(240).Pad(12));
     }
 
-    RaceControllerV2 Race => screen.Race;
+    WatchedRace Race => screen.Race;
 
     public void Refresh()
     {
@@ -69,7 +69,7 @@ sealed class OrderCard : Panel, IRacePanel
         var rider = orders.Rider;
         if (TooLate(rider))
             return WhyTooLate(rider);
-        if (command == Command.Attack && AttackSequence.ComesTooLate(rider, Race.Field))
+        if (command == Command.Attack && Race.RefusesAttackOf(rider))
             return T("txtTooNearFinish");
         return orders.Can(command) ? null : T(command switch
         {
@@ -127,11 +127,11 @@ sealed class OrderCard : Panel, IRacePanel
 /// <summary>Stands where the orders will open, until the player has first opened them and whenever he could answer an attack.</summary>
 sealed class OrderHint : Panel, IRacePanel
 {
-    readonly RaceControllerV2 race;
+    readonly WatchedRace race;
     readonly Label hint = Blocks.Paragraph("").Grow();
     bool understood;
 
-    public OrderHint(RaceControllerV2 race)
+    public OrderHint(WatchedRace race)
     {
         this.race = race;
         Fill(new Card(0, new Row(10, new Icon("info-circle", 20), hint)).Floating().Wide(240).Pad(12));

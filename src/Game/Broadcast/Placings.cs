@@ -29,7 +29,7 @@ sealed class PlaceRow : Row
 }
 
 /// <summary>The scoring places of the point that the player's riders race for, filled as they are taken.</summary>
-sealed class PointOverlay(RaceControllerV2 race) : Panel, IRacePanel
+sealed class PointOverlay(WatchedRace race) : Panel, IRacePanel
 {
     /// <summary>Seconds that the places stay once the race for them is over.</summary>
     const float TimeToRead = 5;
@@ -67,12 +67,12 @@ sealed class FinishPanel : Panel, IRacePanel
 {
     static readonly float[] Widths = [76, 24, 24];
 
-    readonly RaceControllerV2 race;
+    readonly WatchedRace race;
     readonly Column rows = new();
     readonly Label finishedText = new Label("", Styles.Number).Named(nameof(finishedText));
     readonly Label waiting = new(T("txtWaitingForRiders"), Styles.Small, Colours.Ink2);
 
-    public FinishPanel(RaceControllerV2 race)
+    public FinishPanel(WatchedRace race)
     {
         this.race = race;
         static Stack Head(Jersey jersey, string key) => new Stack(Signs.LeaderJersey(jersey, 18).AlignX(Align.End)).Wide(24).Tip(T(key));

@@ -34,7 +34,7 @@ public sealed class RaceScreen : Stack
     {
         var user = App.Kept<TempUserData>() ?? throw new InvalidOperationException("No career is running.");
         var run = App.Kept<RunRace>() ?? throw new InvalidOperationException("No stage was handed over.");
-        Race = new(App.Store, StageField.Load(App.Store, user.gameID, user.TeamID, run.race, run.stage), App.Dice);
+        Race = new RaceControllerV2(App.Store, StageField.Load(App.Store, user.gameID, user.TeamID, run.race, run.stage), App.Dice);
         View = new(Race, App.Typesetter);
         Wardrobe = new(App.Store);
         Speedometer = new(Race);
@@ -51,7 +51,7 @@ public sealed class RaceScreen : Stack
         EveryFrame(ShowFrame);
     }
 
-    public RaceControllerV2 Race { get; }
+    public WatchedRace Race { get; }
     public RaceView View { get; }
     internal Wardrobe Wardrobe { get; }
     internal Speedometer Speedometer { get; }
@@ -81,6 +81,12 @@ public sealed class RaceScreen : Stack
         Race.ShowClas();
     });
 
+    internal void BotsOnOff()
+    {
+        Do(Race.BotsOnOff);
+        Notices.Plain(Race.botsOn ? "BOTS ON" : "BOTS OFF");
+    }
+
     internal void PopUpExit()
     {
         if (!Race.CanPopUpExit || hasEnded)
@@ -104,7 +110,7 @@ public sealed class RaceScreen : Stack
     {
         if (press is { Key: Key.Escape, IsRepeat: false })
             Back();
-        else if (press is { Key: Key.B, Control: true, IsRepeat: false })
+        else if (press is { Key: Key.B, Control: true, IsRepeat: false } && Race.Rules.Bots != BotsSwitch.None)
             BotsOnOff();
         else
             return false;
@@ -180,12 +186,6 @@ public sealed class RaceScreen : Stack
             ShowGroupPopup(0);
         else
             PopUpExit();
-    }
-
-    void BotsOnOff()
-    {
-        Race.BotsOnOff();
-        Notices.Plain(Race.botsOn ? "BOTS ON" : "BOTS OFF");
     }
 
     void SkipToResult()

@@ -3,7 +3,7 @@ using Musette.Game.Race;
 namespace Musette.Game.Broadcast;
 
 /// <summary>Riders' speeds and efforts for display. Behind an attacker a group has no pace for one tick: the last reading stays.</summary>
-sealed class Speedometer(RaceControllerV2 race)
+sealed class Speedometer(WatchedRace race)
 {
     readonly Dictionary<RaceRiderItem, (float Speed, float Effort)> readings = [];
 

@@ -60,8 +60,8 @@ sealed class StandingsOverlay : Panel, IRacePanel
             Classification.Mountain => [Number(T("txtTableMountain"), 80, line => N(line.mountainPoints))],
             _ =>
             [
-                Number(T("txtTime"), 84, line => RaceTime.ReturnTime(line.time)),
-                Number("", 68, line => line.time == bestTime ? "" : "+" + RaceTime.ReturnTime(line.time - bestTime)),
+                Number(T("txtTime"), 84, line => screen.Race.ReturnTime(line.time)),
+                Number("", 68, line => line.time == bestTime ? "" : "+" + screen.Race.ReturnTime(line.time - bestTime)),
             ],
         };
         return

@@ -11,10 +11,10 @@ sealed class TickerLines : Column, IRacePanel
     /// <summary>From so many kilometres to go the top of the picture belongs to the finish banner.</summary>
     const float Finale = 1.5f;
 
-    readonly RaceControllerV2 race;
+    readonly WatchedRace race;
     List<TickerMessage> shown = [];
 
-    public TickerLines(RaceControllerV2 race) : base(4)
+    public TickerLines(WatchedRace race) : base(4)
     {
         this.race = race;
         Items = Align.Start;

@@ -8,11 +8,11 @@ namespace Musette.Game.Broadcast;
 /// <summary>Which race this is, and what the followed rider comes to next.</summary>
 sealed class RaceTitle : Card, IRacePanel
 {
-    readonly RaceControllerV2 race;
+    readonly WatchedRace race;
     readonly Label next = new Label("", Styles.Small, Colours.Ink2).Grow(), distance = new("", Styles.Value.Sized(15));
     readonly Icon kind = new("flag", 14);
 
-    public RaceTitle(RaceControllerV2 race) : base(3)
+    public RaceTitle(WatchedRace race) : base(3)
     {
         this.race = race;
         Justify = Align.Centre;
@@ -79,17 +79,15 @@ sealed class RaceProgress : Card, IRacePanel
     }
 }
 
-/// <summary>The three speeds, the three cameras, the standings and the way out.</summary>
+/// <summary>The speeds, the three cameras, the standings and the way out.</summary>
 sealed class RaceButtons : Card, IRacePanel
 {
-    static readonly int[] Speeds = [RaceCore.x1, RaceCore.x2, RaceCore.x3];
-
     static readonly (string Icon, string Name)[] Cameras =
         [("video", "txtCameraRider"), ("helicopter", "txtCameraHelicopter"), ("motorbike", "txtCameraMotorbike")];
 
     readonly RaceScreen screen;
     readonly Button[] speeds, cameras;
-    readonly Button standings, ExitButton;
+    readonly Button bots, standings, ExitButton;
 
     public RaceButtons(RaceScreen screen) : base(6)
     {
@@ -100,15 +98,20 @@ sealed class RaceButtons : Card, IRacePanel
             Small(camera.ToString(), "", sign.Icon, () => Use(camera)).Tip(WithKey(T(sign.Name), Key.K)))];
         standings = Small("Standings", "", "list-numbers", screen.ShowClas).OnKey(Key.S).Tip(WithKey(T("txtStandings"), Key.S));
         ExitButton = Small(nameof(ExitButton), "", "door-exit", screen.PopUpExit);
+        bots = Small("Bots", "", "robot", screen.BotsOnOff);
+        bots.Active = Race.Rules.Bots == BotsSwitch.Button;
+        standings.Active = Race.Rules.HasStandings;
         this.Floating().Wide(216).Pad(11, 0);
-        Fill(new Row(4, [.. speeds, new Spacer(), standings]), new Row(4, [.. cameras, new Spacer(), ExitButton]));
+        Fill(new Row(4, [.. speeds, new Spacer(), bots, standings]), new Row(4, [.. cameras, new Spacer(), ExitButton]));
     }
 
-    RaceControllerV2 Race => screen.Race;
+    WatchedRace Race => screen.Race;
+
+    IReadOnlyList<int> Speeds => Race.Rules.Speeds;
 
     public void Refresh()
     {
-        var held = Race.attacksInProgress > 0 || Race.scenario.special ? T("txtNotDuringAction") : null;
+        var held = !Race.CanPopUpExit && !Race.paused ? T("txtNotDuringAction") : null;
         foreach (var (button, speed) in speeds.Zip(Speeds))
         {
             button.IsSelected = speed == Math.Min(Race.raceNominalSpeed, Race.SpeedLimit);
@@ -117,6 +120,8 @@ sealed class RaceButtons : Card, IRacePanel
         }
         foreach (var (index, button) in cameras.Index())
             button.IsSelected = index == (int)screen.View.Camera;
+        bots.IsSelected = Race.botsOn;
+        bots.Tooltip = WithKey(Race.botsOn ? "BOTS ON" : "BOTS OFF", "Ctrl+B");
         standings.IsSelected = Race.currentGlobalClas is not null;
         standings.Enabled = standings.IsSelected || Race.raceStatus == RaceStatus.Racing;
         ExitButton.Enabled = Race.CanPopUpExit && Race.raceStatus != RaceStatus.Finished;
@@ -126,7 +131,7 @@ sealed class RaceButtons : Card, IRacePanel
     protected override bool OnShortcut(KeyPress press)
     {
         if (press is { Key: Key.Space, IsRepeat: false })
-            ChangeSpeed(Race.raceNominalSpeed % RaceCore.x3 + RaceCore.x1);
+            ChangeSpeed(Race.raceNominalSpeed % Speeds[^1] + RaceCore.x1);
         else if (press is { Key: Key.K, IsRepeat: false })
             Use((RaceCamera)(((int)screen.View.Camera + 1) % Cameras.Length));
         else

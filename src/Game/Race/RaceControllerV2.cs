@@ -1,64 +1,26 @@
 namespace Musette.Game.Race;
 
-/// <summary>
-/// The race that a career watches. Its figures on the road decide sprints, climbs and the stage; it needs no picture of them.
-/// </summary>
-public sealed partial class RaceControllerV2 : RaceCore
+/// <summary>The race that a career watches. Its figures on the road decide all sprints and climbs, and the stage.</summary>
+public sealed class RaceControllerV2 : WatchedRace
 {
     /// <summary>The race for a point, the finish too, opens so many profile points before it.</summary>
     public const int LookAhead = 2;
 
-    readonly SQLiteControl sqLite;
+    /// <summary>Seconds behind the winner from which a rider only rides to get home.</summary>
+    const int OutOfTheRace = 10 * 60;
 
-    public RaceControllerV2(SQLiteControl store, StageField field, Dice dice) : base(field, RaceRules.Career, dice, store.Log)
-    {
-        sqLite = store;
-        rider3D = myTeam.LastOrDefault() ?? raceRiders[0];
+    public RaceControllerV2(SQLiteControl store, StageField field, Dice dice) : base(store, field, dice) =>
         scenario = new(this, new(field.stageData, dice));
-    }
 
-    public ScenarioController scenario { get; }
+    public override ScenarioController scenario { get; }
 
-    /// <summary>The stage has its result in the store. False at the end only when storing failed.</summary>
-    public bool ResultStored { get; private set; }
-
-    public int finishedYours { get; private set; }
-
-    /// <summary>The player's riders are all in: time for the finish panel.</summary>
-    public bool ShowsFinish => finishedRiders.Count > 0 && finishedYours == myTeam.Count;
+    /// <summary>Only when the player wants the fastest speed.</summary>
+    public override bool NothingToWatch => raceCurrentSpeed == x3 && base.NothingToWatch;
 
     /// <summary>The sprint for the stage is worth seeing: at the fastest speed it would be over in a blink.</summary>
     public override int SpeedLimit => scenario.Overlay is { Riding: > 0, Point.type: PointTypes.Finish } ? x1 : x3;
 
     protected override bool AllIn => base.AllIn && scenario.totalSpecials == 0;
-
-    public override void Step()
-    {
-        if (Left)
-            return;
-        base.Step();
-        scenario.Step(speedMult: paused ? 0 : raceCurrentSpeed / x1);
-    }
-
-    /// <summary>The winner's time, a gap to it, or a dash for the same time as the rider before. Places count from 0.</summary>
-    public string FinishTimeText(int place)
-    {
-        var time = finishedRiders[place].TotalTime;
-        return place == 0 ? RaceTime.ReturnTime(time)
-            : time == finishedRiders[place - 1].TotalTime ? "-"
-            : "+" + RaceTime.ReturnTime(time - finishedRiders[0].TotalTime);
-    }
-
-    /// <summary>Sends the waiting group racing for its point, once the player has named a competitor.</summary>
-    public void CreatePeople()
-    {
-        if (scenario.Choice is not { Competitor: { } competitor } scene)
-            return;
-        if (scene == scenario.Overlay)
-            rider3D = competitor;
-        scenario.Launch(scene);
-        Resume();
-    }
 
     /// <summary>Settles a point for a group on paper, without a race for it and without points.</summary>
     public void SimulateFakeSprint(GroupItem group, SpecialItem special, int zoneMult)
@@ -82,10 +44,15 @@ public sealed partial class RaceControllerV2 : RaceCore
         if (point.IsFinish)
             BookFinisher(rider, seconds);
         point.Award(rider, point.passedPeople.Count);
-        point.passedPeople.Add(rider);
-        point.passedTotal++;
+        point.Pass(rider);
         if (point.passedTotal == 1)
             Ticker.SendMsg(rider, rider.Record.Surname, MathF.Floor(point.Place.Km), RaceTicker.ActionAt(point));
+    }
+
+    protected override void Launch(SpecialScene scene)
+    {
+        scenario.Launch(scene);
+        Resume();
     }
 
     protected override void ContestPoints()
@@ -108,8 +75,13 @@ public sealed partial class RaceControllerV2 : RaceCore
         RefreshSelection();
     }
 
-    protected override void WriteClas() =>
-        ResultStored = Log.Try(nameof(WriteClas), () => new StageWriter(sqLite, Field).Write(finishedRiders));
+    /// <summary>From a finish line where nobody is coming, the camera goes back to the best placed of the player's riders.</summary>
+    void FollowWhoStillRaces()
+    {
+        if (scenario.WaitsAtEmptyLine)
+            rider3D = raceRiders.Find(rider => rider is { isPlayer: true, OrderStatus.IsOut: false }
+                && GroupOf(rider).TimeFromFirst < OutOfTheRace) ?? rider3D;
+    }
 
     /// <summary>Every rider is sent for every point once: with the group he is in when its head comes within reach.</summary>
     void HandOver(GroupItem group, int cell)
@@ -148,9 +120,8 @@ public sealed partial class RaceControllerV2 : RaceCore
         else if (!rider.Finished)
             Peloton.Finish(rider, seconds);
         rider.Speed = 0;
-        finishedRiders.Add(rider);
-
-        if (rider.isPlayer && ++finishedYours == myTeam.Count)
+        Classify(rider);
+        if (rider.isPlayer && ShowsFinish)
             FastForward();
     }
 }

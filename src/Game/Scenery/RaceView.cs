@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Musette.Game.Avatars;
 using Musette.Game.Race;
@@ -22,50 +23,43 @@ public sealed class RaceView
     /// <summary>In a sprint the camera also shows those ahead of its rider: so far at the most, and how quickly it draws back.</summary>
     const float LongestLead = 10, LeadEase = 4;
 
-    readonly RaceControllerV2 race;
-    readonly ScenarioController scenario;
-    readonly CamController camControl;
-    readonly List<Actor> actors;
-    readonly float finishLine;
-    float time, sinceStep, lead;
+    readonly WatchedRace race;
+    readonly Scenario scenario;
+    readonly Typesetter type;
+    readonly Dictionary<(int Team, LeaderJersey), Outfit> outfits = [];
+    readonly Dictionary<RaceRiderItem, NameTag> tags;
+    CamController camControl;
+    List<Actor> actors;
+    float finishLine, time, sinceStep, lead;
+    int cuts;
     long steps;
 
-    public RaceView(RaceControllerV2 race, Typesetter type)
+    public RaceView(WatchedRace race, Typesetter type)
     {
         this.race = race;
+        this.type = type;
         scenario = race.scenario;
-        var circuit = scenario.Circuit;
-        Landscape = new(circuit, type);
-        camControl = new(circuit);
-        finishLine = circuit.Waypoints[circuit.FinishWaypoint].Distance;
-
-        // Its own dice: watching a race must not change how it goes.
-        var dice = new Dice(circuit.Profile.Count);
-        var outfits = new Dictionary<(int, LeaderJersey), Outfit>();
-        Outfit OutfitOf(RaceRiderItem rider) => outfits.GetValueOrDefault((rider.TeamCode, JerseyOf(rider)))
-            ?? (outfits[(rider.TeamCode, JerseyOf(rider))] = new(KitOf(rider.Team), JerseyOf(rider)));
-        actors = [.. scenario.simulatedGroup.Select(figure => new Actor(
-            figure,
-            new(circuit, OutfitOf(figure.Rider), (uint)new Avatar(figure.Rider.Record.Face).SkinColor, dice),
-            new(figure.Rider.Record.Surname, type)))];
-
-        // One look up the road now, or it would all be built at once when the camera turns round at the start.
-        camControl.Follow(View, Followed, scenario.Followed.Now, Shot.Rear, 0);
-        Landscape.Show(View, camControl.Along, 0);
+        tags = race.raceRiders.ToDictionary(rider => rider, rider => new NameTag(rider.Record.Surname, type));
+        TakeRoad();
         Update(0);
     }
 
     public View3D View { get; } = new();
 
-    public Landscape Landscape { get; }
+    public Landscape Landscape { get; private set; }
 
     public RaceCamera Camera { get; set; }
+
+    /// <summary>The race has laid another road: the next update takes a moment to build it.</summary>
+    public bool MustCut => cuts != scenario.Cuts;
 
     Actor Followed => actors.First(actor => actor.Figure == scenario.Followed);
 
     /// <summary>Once a frame, after the race's fixed steps, with the real time since the last frame.</summary>
     public void Update(float seconds)
     {
+        if (MustCut)
+            TakeRoad();
         time += seconds;
         sinceStep = Math.Clamp(sinceStep + seconds - (scenario.Steps - steps) * RaceCore.StepSeconds, 0, RaceCore.StepSeconds);
         steps = scenario.Steps;
@@ -81,6 +75,28 @@ public sealed class RaceView
         ShowRiders(Followed, seconds);
     }
 
+    [MemberNotNull(nameof(Landscape), nameof(camControl), nameof(actors))]
+    void TakeRoad()
+    {
+        var circuit = scenario.Circuit;
+        cuts = scenario.Cuts;
+        Landscape = new(circuit, type);
+        camControl = new(circuit);
+        finishLine = scenario.LastLine;
+
+        // Its own dice: watching a race must not change how it goes.
+        var dice = new Dice(circuit.Profile.Count);
+        actors = [.. scenario.simulatedGroup.Select(figure => new Actor(
+            figure, new(circuit, OutfitOf(figure.Rider), (uint)new Avatar(figure.Rider.Record.Face).SkinColor, dice), tags[figure.Rider]))];
+
+        // One look up the road now, or it would all be built at once when the camera turns round at the start.
+        camControl.Follow(View, Followed, scenario.Followed.Now, Shot.Rear, 0);
+        Landscape.Show(View, camControl.Along, 0);
+    }
+
+    Outfit OutfitOf(RaceRiderItem rider) => outfits.GetValueOrDefault((rider.TeamCode, JerseyOf(rider)))
+        ?? (outfits[(rider.TeamCode, JerseyOf(rider))] = new(KitOf(rider.Team), JerseyOf(rider)));
+
     static LeaderJersey JerseyOf(RaceRiderItem rider) =>
         rider.isLeader ? LeaderJersey.Overall
         : rider.isPoints ? LeaderJersey.Points
@@ -92,7 +108,7 @@ public sealed class RaceView
 
     Figure? SureWinner()
     {
-        if (race.finishedRiders.Count > 0 || scenario.OnRoad is not [var first, var second, ..])
+        if (race.points[^1].passedTotal > 0 || !scenario.Circuit.HasFinish || scenario.OnRoad is not [var first, var second, ..])
             return null;
         var lead = first.Distance - second.Distance - Figure.Length;
         return finishLine - first.Distance < MathF.Min(EarliestSalute, 2 * lead) ? first : null;
@@ -127,7 +143,8 @@ public sealed class RaceView
     void ShowRiders(Actor followed, float seconds)
     {
         var frustum = new Frustum(View.Camera.Projection(View.Aspect));
-        var onRoad = actors.Where(actor => actor.Figure.Shown || actor.Cyclist.Place.Distance < finishLine + RollOut);
+        var onRoad = actors.Where(actor => actor.Figure.Shown
+            || (actor.Figure.Distance >= finishLine && actor.Cyclist.Place.Distance < finishLine + RollOut));
         foreach (var actor in onRoad)
             actor.Cyclist.Show(View, frustum);
         foreach (var actor in onRoad.Where(actor => actor == followed || actor.Figure.Rider.isPlayer)

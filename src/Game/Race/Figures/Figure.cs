@@ -32,8 +32,8 @@ public sealed class Figure(RaceRiderItem rider, Circuit circuit)
 
     public FigurePose Pose { get; set; } = FigurePose.Riding;
 
-    /// <summary>False once he has finished and left the road.</summary>
-    public bool Shown { get; set; } = true;
+    /// <summary>He is on the road: not before he is put there, nor once he has finished and left it.</summary>
+    public bool Shown { get; set; }
 
     /// <summary>The lines that he is racing for, the nearest first.</summary>
     public Queue<Run> Runs { get; } = [];

@@ -24,8 +24,8 @@ public sealed class SpecialScene(int group, List<RaceRiderItem> riders, SpecialI
     /// <summary>Sprinter and lead-outs as the strategy names them. Uphill, or without a sprinter, the best one contests.</summary>
     public void LineUpAsPlanned()
     {
-        Candidates.FindAll(rider => rider.Role == RaceRoles.Launcher).ForEach(LeadOut);
-        Compete(Candidates.FindLast(rider => point.IsSprint && rider.Role == RaceRoles.Sprinter) ?? Candidates[^1]);
+        Candidates.FindAll(rider => rider.PlannedRole == RaceRoles.Launcher).ForEach(LeadOut);
+        Compete(Candidates.FindLast(rider => point.IsSprint && rider.PlannedRole == RaceRoles.Sprinter) ?? Candidates[^1]);
     }
 
     /// <summary>Takes the place of whoever was to contest it.</summary>
@@ -51,19 +51,22 @@ public sealed class SpecialScene(int group, List<RaceRiderItem> riders, SpecialI
     }
 
     /// <summary>How a rider goes for the line. Computer clubs contest everything with their sprinters, and without a lead-out.</summary>
-    public (float Strength, FigurePose Pose) PartOf(RaceRiderItem rider)
+    public (float Strength, FigurePose Pose) PartOf(RaceRiderItem rider, Strength contesting, Strength following)
     {
         var slopeClass = SlopeClass.Of(point.Place.Slope);
         if (!Competes(rider) && !leadOuts.Contains(rider))
-            return (Kick.Following(rider, point, slopeClass), FigurePose.Riding);
+            return (following(rider, point, slopeClass), FigurePose.Riding);
 
         var best = riders.Where(mate => mate.TeamCode == rider.TeamCode && Competes(mate)).MaxBy(point.Rating)!;
-        var strength = Kick.Contesting(best, point, slopeClass);
+        var strength = contesting(best, point, slopeClass);
         return (rider == Competitor ? strength + leadOuts.Sum(Kick.LeadOut) : strength, FigurePose.Sprint);
     }
 
     bool Competes(RaceRiderItem rider) => rider.isPlayer ? rider == Competitor : rider.Record.Spec == Speciality.Sprinter;
 }
+
+/// <summary>A rider's share of the road's top speed on his way to a line.</summary>
+public delegate float Strength(RaceRiderItem rider, SpecialItem point, int slopeClass);
 
 /// <summary>How fast riders go for a line, as shares of the road's top speed.</summary>
 public static class Kick

@@ -4,7 +4,7 @@ namespace Musette.Game.Race;
 /// Moves the figures along the road without letting them touch. Neighbours make room for each other, and for whoever comes up
 /// from behind; a rider who finds no gap stays on the wheel ahead until one opens. Nobody passes a rider who has a better time.
 /// </summary>
-sealed class Traffic(IReadOnlyList<Figure> figures)
+sealed class Traffic(int mostFigures)
 {
     public const float Verge = Circuit.HalfWidth - 0.5f;
 
@@ -25,10 +25,23 @@ sealed class Traffic(IReadOnlyList<Figure> figures)
 
     const float Hair = 0.001f;
 
-    readonly Place[] places = new Place[figures.Count];
+    readonly Place[] places = new Place[mostFigures];
 
     /// <summary>From the front.</summary>
-    public List<Figure> OnRoad { get; } = [.. figures.OrderByDescending(figure => figure.Distance)];
+    public List<Figure> OnRoad { get; } = [];
+
+    /// <summary>Puts figures on the road where they stand.</summary>
+    public void Enter(IEnumerable<Figure> figures)
+    {
+        OnRoad.RemoveAll(figure => !figure.Shown);
+        foreach (var figure in figures)
+        {
+            figure.Shown = true;
+            figure.Before = figure.Now;
+            OnRoad.Add(figure);
+        }
+        RestoreOrder();
+    }
 
     public void Move(float dt)
     {

@@ -1,7 +1,7 @@
 namespace Musette.Game.Race;
 
-/// <summary>The two ways in which a stage is decided weigh a rider slightly differently.</summary>
-public enum Simulation { Watched, Background }
+/// <summary>The ways in which a stage is decided weigh a rider slightly differently.</summary>
+public enum Simulation { Watched, Background, Earlier, Simulator }
 
 /// <summary>How strong a rider is today, with his morale, form, tiredness and equipment.</summary>
 public sealed class RiderFactors
@@ -28,7 +28,7 @@ public sealed class RiderFactors
         var shape = Shape(rider.Status.Morale, rider.Status.FormArray[formBlock], tiredness);
         var on = new OnBike(rider.Stats, equipment.myBike);
         var mechanic = equipment.mechMult;
-        var watched = simulation == Simulation.Watched;
+        var watched = simulation != Simulation.Background;
 
         // In a watched stage the mechanic helps with only one part of a finishing kick.
         float Kick(float helped, float rest) => (helped * mechanic + rest * (watched ? 1 : mechanic)) * shape;
@@ -36,12 +36,19 @@ public sealed class RiderFactors
         return new()
         {
             Multipliers = watched
-                ? BySlope(on, Climbing(on, stageType), mechanic, shape)
+                ? BySlope(on, Climbing(on, simulation == Simulation.Watched && stageType == StageTypes.HighMountain), mechanic, shape)
                 : BySlope(on, BackgroundClimbing(on), mechanic, shape * (rider.Status.Condition / 1000 + 0.9f)),
-            Tirednessmult = watched ? 1 + 0.002f * Math.Max(0, tiredness - 50) : 0.8f + (tiredness > 50 ? tiredness / 750f : 0),
+            Tirednessmult = simulation switch
+            {
+                Simulation.Watched => 1 + 0.002f * Math.Max(0, tiredness - 50),
+                Simulation.Background => 0.8f + (tiredness > 50 ? tiredness / 750f : 0),
+                _ => 1 - 0.002f * Math.Max(0, tiredness - 50),
+            },
             ExploStat = on.Explosiveness,
             MountMult = Kick(0.3f * on.MidMountain, 0.2f * on.HighMountain + 0.2f * on.Sprint + 0.3f * on.Explosiveness),
-            SprintMult = Kick(0.1f * on.Flat, 0.8f * on.Sprint + 0.1f * on.Explosiveness),
+            SprintMult = simulation == Simulation.Simulator
+                ? Kick(0.1f * on.TimeTrial, 0.6f * on.Sprint + 0.3f * on.Explosiveness)
+                : Kick(0.1f * on.Flat, 0.8f * on.Sprint + 0.1f * on.Explosiveness),
             LaunchMult = (0.4f * on.Sprint + 0.3f * on.Flat + 0.3f * on.Explosiveness) * shape,
             Pavos = on.Cobbles / 100,
             TT = on.TimeTrial / 100 * mechanic,
@@ -68,7 +75,7 @@ public sealed class RiderFactors
         return Array.ConvertAll(ratings, rating => rating / 100 * mechanic * shape);
     }
 
-    static (float Hill, float Climb) Climbing(OnBike on, int stageType) => stageType == StageTypes.HighMountain
+    static (float Hill, float Climb) Climbing(OnBike on, bool favoursClimbers) => favoursClimbers
         ? (on.Stamina + 0.2f * on.MidMountain + 0.6f * on.HighMountain, on.Stamina + 0.1f * on.MidMountain + 0.75f * on.HighMountain)
         : (Hill(on, on.HighMountain), Climb(on));
 

@@ -3,6 +3,9 @@ namespace Musette.Game.Race;
 /// <summary>All that is known about a stage before it starts: the road, who rides, with what, and how the race stands.</summary>
 public sealed class StageField
 {
+    /// <summary>Those by which it was loaded, and by which it is raced if it is watched.</summary>
+    public RaceRules Rules { get; init; } = RaceRules.Career;
+
     public required FullRaceItem fullRace { get; init; }
 
     /// <summary>Counts from 1.</summary>
@@ -30,24 +33,28 @@ public sealed class StageField
     /// <summary>One of <see cref="StageTypes"/>.</summary>
     public int currentStageType => fullRace.StageType(todayStage);
 
-    public static StageField Load(SQLiteControl store, int gameID, int myTeam, int race, int stage)
+    public static StageField Load(SQLiteControl store, int gameID, int myTeam, int race, int stage, RaceRules? rules = null)
     {
+        rules ??= RaceRules.Career;
         var db = store.Db;
         var teams = store.GetRaceTeamData(db, race);
         var riders = store.GetRaceRiders(db, myTeam, race, all: true);
         var strategy = store.GetStrategy(db, race, stage);
         teams.ForEach(team => team.isPlayer = team.TeamCode == myTeam);
 
-        var equipment = Equipment.Load(store, teams.Find(team => team.isPlayer), strategy.Find(row => row.TeamCode == myTeam));
+        var equipment = rules.UsesStrategy
+            ? Equipment.Load(store, teams.Find(team => team.isPlayer), strategy.Find(row => row.TeamCode == myTeam))
+            : Equipment.Neutral;
         foreach (var rider in riders.Where(rider => rider.TeamCode == myTeam))
         {
             foreach (var bonus in equipment.Bonuses)
                 StageBonus.Apply(bonus, rider);
         }
 
-        var earlier = store.GetRaceClasification(db, race).Where(result => result.Stage < stage);
+        var earlier = store.GetRaceClasification(db, race).Where(result => rules.HasStandings && result.Stage < stage);
         return new()
         {
+            Rules = rules,
             fullRace = store.GetRace(db, race),
             todayStage = stage,
             gameID = gameID,

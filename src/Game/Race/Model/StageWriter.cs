@@ -19,17 +19,30 @@ public sealed class StageWriter(SQLiteControl store, StageField field)
             return false;
 
         List<StageFinisher> result = [.. finishers.Select(rider => rider.Result)];
+        if (!field.Rules.StoresResultOnly)
+        {
+            Award(result);
+            foreach (var rider in finishers.Where(rider => rider.isPlayer))
+                KeepCondition(rider);
+        }
+        store.InsertStageResults(db, race.RaceCode, field.todayStage, field.gameID, ResultText.Write(result));
+        return true;
+    });
+
+    void Award(List<StageFinisher> result)
+    {
         if (race.Stages == 1)
             AwardOneDayRace(result);
         else
             AwardStage(result);
-
-        store.InsertStageResults(db, race.RaceCode, field.todayStage, field.gameID, ResultText.Write(result));
         store.FlushStageBatch(db);
-        foreach (var rider in finishers.Where(rider => rider.isPlayer))
-            store.SetRiderCondition(db, rider.RiderCode, MathF.Round(Math.Clamp(rider.Condition, 0, 100)));
-        return true;
-    });
+    }
+
+    void KeepCondition(StageRider rider)
+    {
+        var condition = Math.Clamp(rider.Condition, 0, 100);
+        store.SetRiderCondition(db, rider.RiderCode, field.Rules.RoundsCondition ? MathF.Round(condition) : condition);
+    }
 
     void AwardOneDayRace(List<StageFinisher> result)
     {

@@ -7,7 +7,6 @@ public sealed class AttackSequence
 
     const int SecondsToAnswer = 5;
     const int LastCellsWithout = 10;
-    const float WearPerKm = 2.5f;
     const float LowestPull = 0.6f;
 
     readonly RaceCore race;
@@ -28,6 +27,8 @@ public sealed class AttackSequence
         foreach (var rider in AttackingGroup)
             rider.IncomingOrder = rider == attacker ? Order.AttackOrdered : Warned(rider.OrderStatus) ?? rider.IncomingOrder;
     }
+
+    public bool HasJumped => steps >= SecondsToAnswer * RaceCore.StepsPerTick;
 
     public bool Over { get; private set; }
 
@@ -111,7 +112,7 @@ public sealed class AttackSequence
             (rider.Speed, rider.CurrentEffort) = rider == lead ? (pace, 1)
                 : 0.9f * pace <= own ? (pace, pace / own - race.Rules.HoldBonus)
                 : (Math.Max(own, groupSpeed + extraSpeed), 1);
-            race.Wear(rider, WearPerKm);
+            race.Wear(rider, RaceCore.EvenWearPerKm);
         }
     }
 
@@ -125,8 +126,8 @@ public sealed class AttackSequence
     {
         if (rider.OrderStatus.IsOut)
             return;
-        var gotAway = rider.OrderStatus == Order.Attacking && rider.Group != Group;
-        if (pullLevel > LowestPull && (gotAway || race.Dice.Between(1, 10) > 2))
+        var ridesOn = rider.OrderStatus == Order.Attacking && (rider.Group != Group || race.Rules.EarlierAttacks);
+        if (pullLevel > LowestPull && (ridesOn || race.Dice.Between(1, 10) > 2))
         {
             rider.IncomingOrder = Order.Pull;
             rider.OrderedEffort = pullLevel;

@@ -24,13 +24,16 @@ public sealed partial class Peloton
 
     void SetSpeeds(GroupItem group)
     {
-        var head = group.Members[0];
         group.TimeFromFirst = TakeGap(group);
+        var first = rules.EarlierGroupModel ? group.Members.FindIndex(rider => !rider.OrderStatus.Attacks) : 0;
+        if (first < 0)
+            return;
 
         // Behind an attacker nobody leads: for that moment the others look at each other.
+        var head = group.Members[first];
         var relayers = head.OrderStatus.Attacks ? 1 : Lead(group, head);
         var place = head.OrderStatus.Attacks ? 0 : 1;
-        for (var i = 1; i < group.Riders; i++)
+        for (var i = first + 1; i < group.Riders; i++)
         {
             var rider = group.Members[i];
             if (rider.OrderStatus.Attacks)
@@ -64,30 +67,36 @@ public sealed partial class Peloton
         var z = group.ZoneMult;
         head.Pulling = true;
         head.Drop = false;
-        if (group.Pullers > 1)
+        if (group.Pullers > 1 && !rules.EarlierGroupModel)
             ThinOutPullers(group);
 
         var relayers = 1;
-        var speeds = head.SpeedAt(head.OrderedEffort, z);
+        var speeds = PullingSpeed(group, head);
         for (var i = 1; i < group.Pullers; i++)
         {
             var rider = group.Members[i];
             rider.Pulling = rider.PullPotential + WearReduction[z] >= head.PullPotential;
             if (rider.Pulling && ++relayers <= RelayersCounted)
-                speeds += rider.SpeedAt(rider.OrderedEffort, z);
+                speeds += PullingSpeed(group, rider);
         }
 
         group.Speed = speeds / Math.Min(relayers, RelayersCounted);
         group.RelayBonus = relayers > 1;
         if (group.RelayBonus)
             group.ExtraSpeed = group.Speed * (relayers == 2 ? BonusRelayPair[z] : BonusRelayGroup[z]) / 100;
-        if (group is { isMainGroup: true, Group: > 1, Pullers: <= 2 })
+        if (group is { isMainGroup: true, Group: > 1, Pullers: <= 2 } && !rules.EarlierGroupModel)
             group.ExtraSpeed += group.Speed * CatchUp(group.TimeFromFirst, z, pulled: true) * mountainCheat;
 
         head.CurrentEffort = group.RelayBonus ? RelayEffort(group, head, relayers) : head.OrderedEffort;
         head.Speed = group.Speed + group.ExtraSpeed;
         return relayers;
     }
+
+    float PullingSpeed(GroupItem group, RaceRiderItem rider) =>
+        rider.OrderedEffort * rider.Multipliers[PullingClass(group)] * TopSpeed(group.ZoneMult);
+
+    /// <summary>The class of slope whose strengths count for those who work.</summary>
+    int PullingClass(GroupItem group) => (rules.EarlierGroupModel ? groupData[^1] : group).ZoneMult;
 
     /// <summary>When more than enough are working, some computer riders leave it to the others.</summary>
     void ThinOutPullers(GroupItem group)
@@ -108,14 +117,20 @@ public sealed partial class Peloton
         head.CurrentEffort = head.MaxEffort < head.CurrentEffort ? head.MaxEffort : head.OrderedEffort;
 
         var speed = head.SpeedAt(head.OrderedEffort, group.ZoneMult);
-        if (group is { isMainGroup: true, Group: > 1 })
-            group.ExtraSpeed = speed * CatchUp(group.TimeFromFirst, group.ZoneMult, pulled: false) * mountainCheat;
-        else if (!group.isMainGroup && group == groupData[^1])
-            group.ExtraSpeed = speed * group.TimeFromFirst switch { > 3600 => 0.22f, > 1800 => 0.15f, _ => 0 };
-
+        group.ExtraSpeed = rules.EarlierGroupModel ? 0 : IdleCatchUp(group, speed);
         group.Speed = speed + group.ExtraSpeed;
-        head.Speed = group.Speed * (head.OrderStatus is Order.AnswerOrdered or Order.Exhausted ? 0.95f : 1);
+        head.Speed = (rules.EarlierGroupModel ? head.SpeedAt(head.CurrentEffort, group.ZoneMult) : group.Speed)
+            * (head.OrderStatus is Order.AnswerOrdered or Order.Exhausted ? 0.95f : 1);
     }
+
+    /// <summary>What the bunch behind a break, or the last group far behind, adds to its speed although nobody pulls.</summary>
+    float IdleCatchUp(GroupItem group, float speed) => group switch
+    {
+        { isMainGroup: true, Group: > 1 } => speed * CatchUp(group.TimeFromFirst, group.ZoneMult, pulled: false) * mountainCheat,
+        { isMainGroup: false } when group == groupData[^1] =>
+            speed * group.TimeFromFirst switch { > 3600 => 0.22f, > 1800 => 0.15f, _ => 0 },
+        _ => 0,
+    };
 
     void Follow(GroupItem group, RaceRiderItem rider, RaceRiderItem ahead, int relayers)
     {
@@ -123,7 +138,7 @@ public sealed partial class Peloton
         EaseOff(rider);
         var shelter = rider.PositionInGroup < DeepShelterFrom ? WearReduction[z] : WearReductionGroup[z];
         var needed = rider.Pulling ? RelayEffort(group, rider, relayers)
-            : PullsWithoutRelay(group, rider) ? rider.OrderedEffort
+            : !rules.EarlierGroupModel && PullsWithoutRelay(group, rider) ? rider.OrderedEffort
             : group.Speed / rider.SpeedAt(1, z) - shelter / 100f;
         if (rider.OrderStatus.Chases)
             rider.OrderedEffort = Math.Min(1, ChaseEffort(group, rider));
@@ -131,9 +146,10 @@ public sealed partial class Peloton
         rider.Drop = needed > rider.MaxEffort;
         rider.CurrentEffort = Math.Min(needed, rider.MaxEffort);
         rider.Speed = rider.Drop ? rider.SpeedAt(rider.MaxEffort, z) : group.Speed + group.ExtraSpeed;
-        if (!rider.Drop && ahead.Position - rider.Position > 1 && !ahead.OrderStatus.Attacks)
+        if (!rider.Drop && ahead.Position - rider.Position > 1 && (rules.EarlierGroupModel || !ahead.OrderStatus.Attacks))
             rider.Position = ahead.Position - WheelGap;
-        rider.Speed += rider.Speed * dice.Between(-0.01f, 0.011f);
+        if (rules.SpeedNoise)
+            rider.Speed += rider.Speed * dice.Between(-0.01f, 0.011f);
     }
 
     /// <summary>Too weak to take turns with the leader, but not so weak that he only hangs on.</summary>
@@ -157,7 +173,7 @@ public sealed partial class Peloton
     /// <summary>What it takes to match the head of the race, with a little more or less to come to the gap he wants.</summary>
     float ChaseEffort(GroupItem group, RaceRiderItem rider)
     {
-        var z = group.ZoneMult;
+        var z = PullingClass(group);
         var first = riders[0];
         var effort = groupData[0].ExtraSpeed / rider.SpeedAt(1, z) * 100
             + first.CurrentEffort * first.Multipliers[z] / rider.Multipliers[z];

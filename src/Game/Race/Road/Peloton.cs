@@ -62,7 +62,7 @@ public sealed partial class Peloton
         foreach (var each in groupData)
         {
             if (each is { Pullers: > 0, Finished: false })
-                each.Members.Sort(PullersFirst);
+                BringPullersForward(each);
             riders.AddRange(each.Members);
         }
     }
@@ -115,7 +115,7 @@ public sealed partial class Peloton
             rider.Group = group.Group;
     }
 
-    static void Join(GroupItem group, RaceRiderItem rider)
+    void Join(GroupItem group, RaceRiderItem rider)
     {
         group.Members.Add(rider);
         rider.Group = group.Group;
@@ -127,9 +127,33 @@ public sealed partial class Peloton
             return;
         }
         group.Pullers++;
-        if (rider.PositionInGroup >= BoxedInFrom)
+        if (rider.PositionInGroup >= BoxedInFrom && !rules.EarlierGroupModel)
             rider.Position += MoveUp;
         rider.PullPotential = (int)MathF.Round(rider.OrderedEffort * rider.Multipliers[group.ZoneMult] * 100);
+    }
+
+    void BringPullersForward(GroupItem group)
+    {
+        var members = group.Members;
+        if (!rules.EarlierGroupModel)
+        {
+            members.Sort(PullersFirst);
+            return;
+        }
+
+        // Those behind a puller move up by the room that he leaves.
+        var room = 0f;
+        foreach (var (ahead, rider) in members.Index())
+        {
+            if (rider.PullPotential != 0 && ahead > 0 && ahead + 1 < members.Count)
+                room += rider.Position - members[ahead + 1].Position;
+            rider.Position = rider.PullPotential != 0 ? group.LeaderPos : rider.Position + room;
+        }
+
+        // Level as they are, equally strong pullers keep their order.
+        var sorted = members.Order(Comparer<RaceRiderItem>.Create(PullersFirst)).ToList();
+        members.Clear();
+        members.AddRange(sorted);
     }
 
     /// <summary>As a roadside watch takes it: the time since the head of the race was where this group is now.</summary>

@@ -8,6 +8,9 @@ public enum RaceStatus
 
     /// <summary>The race waits for the player to say who contests a sprint, a climb or the finish.</summary>
     Halted = 200,
+
+    /// <summary>It stands still while one group's figures race for that line, on a road of their own.</summary>
+    InZone = 201,
 }
 
 /// <summary>
@@ -22,6 +25,9 @@ public abstract class RaceCore
     /// <summary>Seconds of the race in one tick.</summary>
     public const int x1 = 10, x2 = 20, x3 = 30;
 
+    /// <summary>What a kilometre costs where its slope does not count.</summary>
+    public const float EvenWearPerKm = 2.5f;
+
     const int StepsToFirstTick = 5;
     const float FreeEffort = 0.5f;
     const float PullingNudge = 0.1f;
@@ -30,24 +36,23 @@ public abstract class RaceCore
     int stepsToTick = StepsToFirstTick;
     int backFromAttackSpeed = x1, backFromSpecialSpeed = x1;
 
-    protected RaceCore(StageField field, RaceRules rules, Dice dice, ILog log)
+    protected RaceCore(StageField field, Dice dice, ILog log)
     {
         Field = field;
-        Rules = rules;
         Dice = dice;
         Log = log;
         raceRiders = [.. field.riderList.Select(rider => new RaceRiderItem(field, rider, dice))];
         myTeam = raceRiders.FindAll(rider => rider.isPlayer);
         points = SpecialItem.Along(field.stageData);
-        Tactics = new(this, new(raceRiders, field.stageBasic.Length, dice));
-        Peloton = new(field, rules, raceRiders, dice);
+        Tactics = new(this, new(raceRiders, field.stageBasic.Length, Rules, dice));
+        Peloton = new(field, Rules, raceRiders, dice);
     }
 
     /// <summary>After every tick, also of a race that is halted: the moment to refresh what is shown.</summary>
     public event Action? Ticked;
 
     public StageField Field { get; }
-    public RaceRules Rules { get; }
+    public RaceRules Rules => Field.Rules;
     public Dice Dice { get; }
     public ILog Log { get; }
     public Peloton Peloton { get; }
@@ -69,7 +74,7 @@ public abstract class RaceCore
     /// <summary>The scoring points; the last is the finish.</summary>
     public List<SpecialItem> points { get; }
 
-    public RaceStatus raceStatus { get; private set; } = RaceStatus.BeforeStart;
+    public RaceStatus raceStatus { get; protected set; } = RaceStatus.BeforeStart;
 
     /// <summary>The speed asked for, 0 in a pause; the next tick puts it in force if it can.</summary>
     public int raceNominalSpeed { get; protected set; } = x1;
@@ -92,6 +97,8 @@ public abstract class RaceCore
     /// <summary>Everybody is in, and nothing is left to watch.</summary>
     protected virtual bool AllIn => finishedRiders.Count == raceRiders.Count;
 
+    bool SlowsForAttack => raceNominalSpeed == x1 && (!Rules.EarlierAttacks || attacks.Exists(attack => attack.HasJumped));
+
     public GroupItem GroupOf(RaceRiderItem rider) => groupData[rider.Group - 1];
 
     public void StartRace()
@@ -102,7 +109,7 @@ public abstract class RaceCore
         stepsToTick = StepsToFirstTick;
     }
 
-    public void BotsOnOff() => botsOn = !botsOn;
+    public void BotsOnOff() => botsOn = !botsOn || Rules.Bots == BotsSwitch.None;
 
     public virtual void Step()
     {
@@ -116,14 +123,14 @@ public abstract class RaceCore
             stepsToTick = StepsPerTick;
             MainLoop();
         }
-        if (underWay > 0 && raceStatus != RaceStatus.Halted)
+        if (underWay > 0 && (raceStatus != RaceStatus.Halted || Rules.EarlierAttacks))
             StepAttacks(underWay);
     }
 
     public void MainLoop()
     {
         Ticker.CountDown();
-        if (raceStatus == RaceStatus.Racing && (raceNominalSpeed == x1 || attacks.Count == 0))
+        if (raceStatus == RaceStatus.Racing && (attacks.Count == 0 || SlowsForAttack))
             raceCurrentSpeed = Math.Min(raceNominalSpeed, SpeedLimit);
 
         if (raceStatus == RaceStatus.Racing && AllIn)
@@ -138,10 +145,12 @@ public abstract class RaceCore
         Ticked?.Invoke();
     }
 
+    public bool RefusesAttackOf(RaceRiderItem rider) => !Rules.EarlierAttacks && AttackSequence.ComesTooLate(rider, Field);
+
     /// <summary>Starts an attack, unless the finish is too near. Those who go may pull on at <paramref name="pullLevel"/>.</summary>
     public void PrepareAttackInGroup(RaceRiderItem attacker, float pullLevel)
     {
-        if (AttackSequence.ComesTooLate(attacker, Field))
+        if (RefusesAttackOf(attacker))
         {
             if (!attacker.OrderStatus.IsOut)
                 attacker.TakeOn(Order.None);
@@ -150,7 +159,7 @@ public abstract class RaceCore
         if (!attacker.isPlayer)
             Tactics.GrowWary();
         if (attacks.Count == 0)
-            backFromAttackSpeed = raceNominalSpeed;
+            backFromAttackSpeed = Rules.KeepsChosenSpeed ? raceNominalSpeed : x1;
         raceNominalSpeed = x1;
         attacks.Add(new(this, attacker, pullLevel));
     }
@@ -192,7 +201,7 @@ public abstract class RaceCore
             raceNominalSpeed = x3;
     }
 
-    void Race(int seconds)
+    protected void Race(int seconds)
     {
         Tactics.teamsInLeaderGroup.Clear();
         foreach (var rider in raceRiders)
@@ -203,7 +212,7 @@ public abstract class RaceCore
         Peloton.FormGroups();
         Peloton.SetSpeeds();
         ContestPoints();
-        if (botsOn && raceCurrentSpeed > 0)
+        if (raceCurrentSpeed > 0)
             Tactics.Decide();
         EndOfTick(seconds);
     }
@@ -213,7 +222,7 @@ public abstract class RaceCore
         if (rider.OrderStatus != Order.Exhausted)
         {
             if (rider.CurrentEffort > FreeEffort)
-                Wear(rider, WearPerKm(rider.Slope));
+                Wear(rider, Rules.WearBySlope ? WearPerKm(rider.Slope) : EvenWearPerKm);
             if (rider.Condition < 0)
                 rider.IncomingOrder = Order.Exhausted;
         }

@@ -1,13 +1,26 @@
 namespace Musette.Game.Race;
 
 /// <summary>A rider in a stage that is raced second by second.</summary>
-public sealed class RaceRiderItem(StageField field, RiderItem rider, Dice dice) : StageRider(field, rider, Simulation.Watched, dice)
+public sealed class RaceRiderItem : StageRider
 {
     /// <summary>The effort of riding along.</summary>
     public const float Cruising = 0.7f;
 
+    public RaceRiderItem(StageField field, RiderItem rider, Dice dice) : base(field, rider, field.Rules.Simulation, dice)
+    {
+        Standing = field.Standings.Of(rider.RiderCode);
+        PlannedRole = Role;
+        if (!field.Rules.UsesStrategy)
+            Role = (RaceRoles)dice.Between((int)RaceRoles.Leader, (int)RaceRoles.Launcher);
+        if (field.Rules.DrawsRivalsCondition && field.todayStage > 1 && !isPlayer)
+            Condition = dice.Between(90f, 99f) - 1.5f * field.todayStage;
+    }
+
+    /// <summary>The role that his club gave him, also in a race that draws roles of its own.</summary>
+    public RaceRoles PlannedRole { get; set; }
+
     /// <summary>His line in the classification before the stage, with the jerseys he wears; none in a first stage.</summary>
-    public ClasItem? Standing { get; } = field.Standings.Of(rider.RiderCode);
+    public ClasItem? Standing { get; }
 
     public bool isLeader => Standing?.isLead ?? false;
     public bool isYoung => Standing?.isYoung ?? false;

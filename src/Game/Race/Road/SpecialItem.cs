@@ -41,6 +41,13 @@ public sealed class SpecialItem(int index, RaceItem place, int pointType)
 
     public int PointsFor(int ridersAhead) => points.ElementAtOrDefault(ridersAhead);
 
+    /// <summary>Gives a rider the next place.</summary>
+    public void Pass(RaceRiderItem rider)
+    {
+        passedPeople.Add(rider);
+        passedTotal++;
+    }
+
     /// <summary>Gives a rider what a place wins. A summit finish counts for both classifications.</summary>
     public void Award(RaceRiderItem rider, int ridersAhead)
     {

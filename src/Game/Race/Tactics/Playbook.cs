@@ -32,20 +32,22 @@ public enum Manner
 
 /// <param name="Attack">This and the next: the draw below which he attacks, or else waits to go with an attack.</param>
 public sealed record Play(
-    Situation Situation, int FromZone, int ToZone, Func<Outlook, bool> When, int Attack, int Escape, Manner Manner = Plain);
+    Situation Situation, int FromZone, int ToZone, Func<Outlook, bool> When, int Attack, int Escape, Manner Manner = Plain)
+{
+    /// <summary>By the earlier tactics: the most seconds behind the head of the race at which he does the one and the other.</summary>
+    public (int Attack, int Escape) Gaps { get; init; } = (int.MaxValue, int.MaxValue);
+}
 
 /// <summary>When computer riders attack and escape. The first play that fits is the one.</summary>
 public static class Playbook
 {
-    static readonly Play[] DroppedFavourite =
-    [
-        new(Dropped, 3, 4, MustAct, 5, 50, AtOnce),
-        new(Dropped, 5, 5, MustAct, 100, 100, AtOnce),
-    ];
+    const int Near = 119, Within = 239;
 
     static readonly Play[] Leader =
     [
-        .. DroppedFavourite.Select(play => play with { Manner = play.Manner | Logged }),
+        new(Dropped, 3, 3, MustAct, 5, 50, AtOnce | Logged) { Gaps = (Within, Within) },
+        new(Dropped, 4, 4, MustAct, 5, 50, AtOnce | Logged) { Gaps = (Near, Near) },
+        new(Dropped, 5, 5, MustAct, 100, 100, AtOnce | Logged),
         new(BunchLeads, 0, 0, Weak, 10, 50, AtOnce | Logged),
         new(BunchLeads, 1, 2, Weak, 3, 50, AtOnce | Logged),
         new(BunchLeads, 3, 3, Modest, 10, 50, AtOnce | StaysWithLeader | Logged),
@@ -53,7 +55,8 @@ public static class Playbook
         new(BunchLeads, 5, 5, Modest, 100, 100, AtOnce | StaysWithLeader | Logged),
         new(BunchChases, 0, 0, WeakAndClose, 5, 20, Bridge),
         new(BunchChases, 1, 1, WeakAndInReach, 3, 10, Bridge),
-        new(BunchChases, 3, 4, MustAct, 5, 50, AtOnce),
+        new(BunchChases, 3, 3, MustAct, 5, 50, AtOnce) { Gaps = (Within, Within) },
+        new(BunchChases, 4, 4, MustAct, 5, 50, AtOnce) { Gaps = (Near, Within) },
         new(BunchChases, 5, 5, MustAct, 100, 100, AtOnce),
     ];
 
@@ -94,7 +97,9 @@ public static class Playbook
 
     static readonly Play[] Free =
     [
-        .. DroppedFavourite,
+        new(Dropped, 3, 3, MustAct, 5, 50, AtOnce) { Gaps = (Within, Within) },
+        new(Dropped, 4, 4, MustAct, 5, 50, AtOnce) { Gaps = (Near, Within) },
+        new(Dropped, 5, 5, MustAct, 100, 100, AtOnce),
         new(BunchLeads, 0, 0, Weak, 20, 100),
         new(BunchLeads, 0, 1, Middling, 10, 30),
         new(BunchLeads, 1, 1, Weak, 5, 100, AtOnce),
@@ -105,7 +110,8 @@ public static class Playbook
         new(BunchChases, 0, 0, WeakAndClose, 10, 50, Bridge),
         new(BunchChases, 0, 2, Middling, 10, 30),
         new(BunchChases, 1, 2, WeakAndInReach, 5, 20, Bridge),
-        new(BunchChases, 3, 4, MustAct, 5, 50, AtOnce),
+        new(BunchChases, 3, 3, MustAct, 5, 50, AtOnce) { Gaps = (Within, Within) },
+        new(BunchChases, 4, 4, MustAct, 5, 50, AtOnce) { Gaps = (Within, Near) },
     ];
 
     public static Play? For(RaceRoles role, Outlook outlook)

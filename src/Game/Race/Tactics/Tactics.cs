@@ -4,6 +4,7 @@ namespace Musette.Game.Race;
 public sealed class Tactics(RaceCore race, TeamPlans plans)
 {
     const int WillingPercent = 80;
+    const int WorthPullingUnder = 360;
     const float BridgingEffort = 0.9f;
 
     int lottoStep;
@@ -22,6 +23,8 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
 
     int Unit => race.Rules.botDebugMultiplier;
 
+    bool Earlier => race.Rules.EarlierTactics;
+
     public void GrowWary()
     {
         if (lottoStep + 1 == race.Rules.LottoSteps.Count)
@@ -33,7 +36,10 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
     public void Decide()
     {
         mainChanged = race.Peloton.currentMain != prevMain;
-        prevMain = race.Peloton.currentMain;
+        if (race.botsOn || Earlier)
+            prevMain = race.Peloton.currentMain;
+        if (!race.botsOn)
+            return;
         foreach (var group in race.groupData)
         {
             attacked = false;
@@ -73,21 +79,22 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
             return;
         if (!went && play is not null && outlook is { Situation: Situation.BunchLeads, Zone: 1 or 2 })
             KeepTempo(rider);
-        if (mainChanged && outlook.Team.GregoryKMs[outlook.Zone] != 0)
+        if (mainChanged && outlook.Team.GregoryKMs[outlook.Zone] is var mark && (Earlier ? mark > 0 : mark != 0))
             WorkAsPlanned(rider, outlook);
     }
 
     bool Try(Play play, RaceRiderItem rider, Outlook outlook)
     {
         var draw = play.Manner.HasFlag(Manner.Certain) ? 0 : race.Dice.Below(lottoBotMax);
-        if (draw < play.Attack * Unit && !attacked && !(outlook.InLead && play.Manner.HasFlag(Manner.Bridge)))
+        bool Wants(int chance, int mostGap) => draw < chance * Unit && !(Earlier && outlook.Gap > mostGap);
+        if (Wants(play.Attack, play.Gaps.Attack) && !attacked && !(outlook.InLead && play.Manner.HasFlag(Manner.Bridge)))
         {
-            if (play.Manner.HasFlag(Manner.Logged))
+            if (play.Manner.HasFlag(Manner.Logged) && !Earlier)
                 race.Log.Write($"BOT {rider.Record.Surname} atacara este km con rol: {rider.Role:D} lotto: {draw} mult: {Unit}");
             Attack(rider, play.Manner);
             return true;
         }
-        if (draw >= play.Escape * Unit || (outlook.InLead && play.Manner.HasFlag(Manner.StaysWithLeader)))
+        if (!Wants(play.Escape, play.Gaps.Escape) || (outlook.InLead && play.Manner.HasFlag(Manner.StaysWithLeader)))
             return false;
         rider.TakeOn(attacked ? Order.EscapeWarned : Order.Escape);
         return true;
@@ -98,7 +105,7 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
         attacked = true;
         if (!rider.OrderStatus.IsWarned)
             race.PrepareAttackInGroup(rider, manner.HasFlag(Manner.Bridge) ? BridgingEffort : race.Dice.Between(0.8f, 0.89f));
-        else if (manner.HasFlag(Manner.AtOnce))
+        else if (manner.HasFlag(Manner.AtOnce) && !Earlier)
             rider.TakeOn(Order.AnswerOrdered);
         else
             rider.IncomingOrder = Order.AnswerOrdered;
@@ -119,6 +126,8 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
                 break;
             case { Situation: Situation.InBreak, Zone: 4 }:
                 Pull(rider, 0.98f, 1);
+                break;
+            case { Situation: Situation.BunchChases, Team.WorstLevel: > 1, Gap: >= WorthPullingUnder } when Earlier:
                 break;
             case { Situation: Situation.Dropped, Zone: 4 } or { Situation: Situation.BunchChases, Zone: 1 or 2, Team.WorstLevel: > 1 }:
                 Pull(rider, 0.88f, 0.92f);

@@ -37,9 +37,11 @@ public sealed class TeamPlans
     ];
 
     readonly Dictionary<int, BotTeamData> botTeams;
+    readonly bool hasLastZone;
 
-    public TeamPlans(IReadOnlyList<RaceRiderItem> riders, float lengthKm, Dice dice)
+    public TeamPlans(IReadOnlyList<RaceRiderItem> riders, float lengthKm, RaceRules rules, Dice dice)
     {
+        hasLastZone = !rules.EarlierTactics;
         var byRole = riders.OrderByDescending(rider => rider.Average).ToLookup(rider => rider.Role);
         botTeams = riders.Select(rider => rider.TeamCode).Distinct().ToDictionary(team => team, team => Assess(team, byRole));
 
@@ -55,7 +57,8 @@ public sealed class TeamPlans
 
     public BotTeamData Of(RaceRiderItem rider) => botTeams[rider.TeamCode];
 
-    public int ZoneAt(float metres) => botZones.FindIndex(mark => mark > (int)(metres / 1000)) is >= 0 and var zone ? zone : LastZone;
+    public int ZoneAt(float metres) =>
+        botZones.FindIndex(mark => mark > (int)(metres / 1000)) is >= 0 and var zone ? zone : hasLastZone ? LastZone : 0;
 
     static BotTeamData Assess(int team, ILookup<RaceRoles, RaceRiderItem> byRole)
     {

@@ -1,16 +1,13 @@
 namespace Musette.Game.Race;
 
 // What the player can press during a race, and what he has open.
-public sealed partial class RaceControllerV2
+public abstract partial class WatchedRace
 {
-    /// <summary>Seconds behind the winner from which a rider only rides to get home.</summary>
-    const int OutOfTheRace = 10 * 60;
-
     int backFromPauseSpeed = x1;
     int lastGroup3D = 1;
 
     /// <summary>The rider whom the camera follows.</summary>
-    public RaceRiderItem rider3D { get; private set; }
+    public RaceRiderItem rider3D { get; protected set; }
 
     public int group3D => rider3D.Group;
 
@@ -28,25 +25,25 @@ public sealed partial class RaceControllerV2
     /// <summary>Attacks and the player's own sprints are not to be hurried.</summary>
     public bool CanSpeedUp => raceStatus == RaceStatus.Racing && attacksInProgress == 0 && !scenario.special && !paused;
 
-    public bool CanPopUpExit => attacksInProgress == 0 && !scenario.special && !paused;
+    public virtual bool CanPopUpExit => attacksInProgress == 0 && !scenario.special && !paused;
 
-    /// <summary>The player wants the fastest speed, and the camera has nothing to show but the wait for the next finisher.</summary>
-    public bool NothingToWatch => raceStatus == RaceStatus.Racing && !paused && raceCurrentSpeed == x3 && scenario.WaitsAtEmptyLine;
+    /// <summary>The camera has nothing to show but the wait for the next finisher.</summary>
+    public virtual bool NothingToWatch => raceStatus == RaceStatus.Racing && !paused && scenario.WaitsAtEmptyLine;
 
     /// <summary>The player has left: nothing moves or is stored any more.</summary>
     public bool Left { get; private set; }
 
-    /// <param name="speed"><see cref="RaceCore.x1"/>, <see cref="RaceCore.x2"/> or <see cref="RaceCore.x3"/>.</param>
+    /// <param name="speed">One of the rules' speeds; for a faster one, the fastest of them.</param>
     public void ChangeSpeed(int speed)
     {
         if (CanSpeedUp || (speed == x1 && !paused))
-            raceNominalSpeed = speed;
+            raceNominalSpeed = Math.Min(speed, Rules.Speeds[^1]);
     }
 
     /// <summary>Opens the orders of one of the player's riders and follows him; closes them if they are open.</summary>
     public void SelectRider(RaceRiderItem rider)
     {
-        if (!rider.isPlayer || rider.Finished || raceStatus == RaceStatus.Halted)
+        if (!rider.isPlayer || rider.Finished || raceStatus >= RaceStatus.Halted)
             return;
         Selection = Selection?.Rider == rider ? null : new(this, rider, CloseRiderPanels);
         rider3D = rider;
@@ -60,8 +57,8 @@ public sealed partial class RaceControllerV2
     public void ShowGroup(int g) => selectedGroup = g == selectedGroup || g > groupData.Count ? 0 : g;
 
     /// <summary>Opens the standings, while the race is running, or closes them.</summary>
-    public void ShowClas() =>
-        currentGlobalClas = currentGlobalClas is null && raceStatus == RaceStatus.Racing ? Classification.General : null;
+    public void ShowClas() => currentGlobalClas =
+        currentGlobalClas is null && raceStatus == RaceStatus.Racing && Rules.HasStandings ? Classification.General : null;
 
     /// <summary>Turns the standings to another classification, if they are open.</summary>
     public void SwitchGlobalClas(Classification type) => currentGlobalClas = currentGlobalClas is null ? null : type;
@@ -71,7 +68,7 @@ public sealed partial class RaceControllerV2
     {
         if (CanPopUpExit)
         {
-            backFromPauseSpeed = raceNominalSpeed;
+            backFromPauseSpeed = Rules.KeepsChosenSpeed ? raceNominalSpeed : x1;
             raceNominalSpeed = 0;
         }
     }
@@ -101,18 +98,14 @@ public sealed partial class RaceControllerV2
         ExitSim();
     }
 
-    void RideTheRest()
+    /// <summary>Does what the race is waiting for the player to do, as he had planned it.</summary>
+    protected virtual void CarryOn()
     {
-        CancelPopUp();
-        while (!Left && raceStatus != RaceStatus.Finished)
-        {
-            scenario.Choice?.LineUpAsPlanned();
-            CreatePeople();
-            Step();
-        }
+        scenario.Choice?.LineUpAsPlanned();
+        CreatePeople();
     }
 
-    void HaltForChoice()
+    protected void HaltForChoice()
     {
         Halt();
         Selection = null;
@@ -120,15 +113,7 @@ public sealed partial class RaceControllerV2
         currentGlobalClas = null;
     }
 
-    /// <summary>From a finish line where nobody is coming, the camera goes back to the best placed of the player's riders.</summary>
-    void FollowWhoStillRaces()
-    {
-        if (scenario.WaitsAtEmptyLine)
-            rider3D = raceRiders.Find(rider => rider is { isPlayer: true, OrderStatus.IsOut: false }
-                && GroupOf(rider).TimeFromFirst < OutOfTheRace) ?? rider3D;
-    }
-
-    void RefreshSelection()
+    protected void RefreshSelection()
     {
         if (selectedGroup != 0 && group3D != lastGroup3D)
             selectedGroup = group3D;
@@ -136,5 +121,15 @@ public sealed partial class RaceControllerV2
             selectedGroup = 0;
         lastGroup3D = group3D;
         Selection?.LoadRiderOrders();
+    }
+
+    void RideTheRest()
+    {
+        CancelPopUp();
+        while (!Left && raceStatus != RaceStatus.Finished)
+        {
+            CarryOn();
+            Step();
+        }
     }
 }
