@@ -74,6 +74,7 @@ public sealed class RaceScreenEndingTests : RaceScreenTest
             RaceToTheResults();
         Game.Restart().ContinueCareer();
         AssertDecided(launched);
+        Assert.Equal(!afterTheFinish, Game.Picture($"race-closed-{afterTheFinish}").Shows("closed the game"));
     }
 
     [Theory]

@@ -60,7 +60,7 @@ public sealed class TitleTests
 
         game.Restart();
         Assert.False(game.Has("Game1/Continue"));
-        Assert.Equal(30, game.Press("Game2/Continue").User.TeamID);
+        Assert.Equal(30, game.Press("Game2/Career").User.TeamID);
         Assert.True(game.Start(SceneId.Careers).Press("Game1/Delete").Press("Confirm").Has("Game1/NewGame"));
     }
 

@@ -21,6 +21,14 @@ public sealed class ChartTests : IDisposable
         Assert.Equal((scale, label), (graph.HeightScale, graph.topValueText));
     }
 
+    [Theory]
+    [InlineData(ProfileSize.Full, 300, 500)]
+    [InlineData(ProfileSize.Full, 1500, 2100)]
+    [InlineData(ProfileSize.Small, 1500, 1650)]
+    [InlineData(ProfileSize.Small, 200, 510)]
+    public void A_low_road_fills_its_chart(ProfileSize size, int highest, int scale) =>
+        Assert.Equal(scale, new ProfileGraph(size).DrawProfile([new() { Height = highest }]).HeightScale);
+
     [Fact]
     public void Sprints_and_climbs_are_marked_also_on_the_line()
     {

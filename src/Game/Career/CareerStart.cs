@@ -72,9 +72,9 @@ public sealed class CareerStart(SQLiteControl store)
             store.Db, club.teamName, club.abb, club.country,
             club.mStyle, club.cStyle, club.mColor1, club.mColor2, club.cColor1, club.cColor2, CreatedClub);
         var people = new Godness(store);
-        people.CambiarNombresYPaisesACiclistas(CreatedClub, club.country);
-        people.CreateCyclist(
+        var first = people.CreateCyclist(
             club.country, club.region, rider.Especialidad, rider.Name, rider.Surname, Godness.Senior, bonus: 0, CreatedClub);
+        people.CambiarNombresYPaisesACiclistas(CreatedClub, club.country, keeps: first);
     }
 
     UserTeam UserOf(int slot)

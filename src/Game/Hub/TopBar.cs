@@ -13,7 +13,7 @@ sealed class TopBar : Column
 
     readonly ManagerControl hub;
     readonly Row place = new(12);
-    readonly Counter tokens = new("Tokens", "coins", T("txtTokens"), N, N);
+    readonly Counter tokens = new("Tokens", "coins", T("txtTokens"), N, _ => T("txtAboutTokens"));
     readonly Counter cash = new("Cash", "cash", T("txtCash"), Salaries.ParseDinero, N);
     readonly Counter today = new("Today", "scale", T("txtPerDay"), sum => (sum > 0 ? "+" : "") + Salaries.ParseDinero(sum), Signed);
 
@@ -61,18 +61,18 @@ sealed class TopBar : Column
     Button Tool(Window window, string icon, string name) =>
         new Button("", () => hub.Open(window), ButtonKind.OnInk, icon).Named(name).Tip(T(HubWindows.Of(window).TitleKey));
 
-    /// <summary>An amount that runs to its new value; the tooltip has it to the last coin.</summary>
+    /// <summary>An amount that runs to its new value; the tooltip has it to the last coin, or says what it is good for.</summary>
     sealed class Counter : Row
     {
         readonly Label figure = new("", Figure);
-        readonly Func<long, string> brief, exact;
+        readonly Func<long, string> brief, tip;
         long? amount;
         Timer? running;
 
-        public Counter(string name, string icon, string caption, Func<long, string> brief, Func<long, string> exact) : base(8)
+        public Counter(string name, string icon, string caption, Func<long, string> brief, Func<long, string> tip) : base(8)
         {
             this.brief = brief;
-            this.exact = exact;
+            this.tip = tip;
             figure.Name = "Bar" + name;
             Fill(new Icon(icon, 20, Colours.BarText), TwoLines(figure, caption));
         }
@@ -85,7 +85,7 @@ sealed class TopBar : Column
             amount = next;
             figure.Colour = colour;
             figure.Text = brief(next);
-            Tooltip = exact(next);
+            Tooltip = tip(next);
             running?.Cancel();
             if (from != next)
                 running = Animate(Motion.Value, share => figure.Text = brief(from + (long)((next - from) * (double)Motion.EaseOut(share))));

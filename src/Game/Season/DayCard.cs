@@ -77,8 +77,12 @@ public sealed partial class DayCard : Card
         }
         hub.ReadClock();
         Show();
-        if (pasodia.Decided is var (race, stage))
-            ResultPanel.Open(race.RaceCode, stage, closed: () => hub.Open(Window.Home));
+        if (pasodia.Decided is not var (race, stage))
+            return;
+
+        // The club's own stages are decided here only when they were broken off.
+        var note = pasodia.Descalificado(race.RaceCode) ? null : T("txtStageBrokenOff");
+        ResultPanel.Open(race.RaceCode, stage, closed: () => hub.Open(Window.Home), note);
     }
 
     /// <summary>What a press brings up besides the card's new face.</summary>

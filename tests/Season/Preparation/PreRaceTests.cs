@@ -61,7 +61,7 @@ public sealed class PreRaceTests : PreparationTest
     }
 
     [Fact]
-    public void Every_rider_needs_a_role_and_the_scarce_ones_run_out()
+    public void Every_rider_needs_a_role_and_a_taken_one_is_swapped()
     {
         const int Leader = 0, Launcher = 2, Domestique = 3;
         Open(stage: 2).Press("Step3");
@@ -72,11 +72,11 @@ public sealed class PreRaceTests : PreparationTest
             Give(rider, option);
         Assert.Equal($"{riders[7].Surname} has no role yet", Game.Press("Next").Read("Gate"));
 
-        Game.Press("ChooseRole");
-        Assert.Equal([false, true, false, true, true], Enumerable.Range(0, 5).Select(option => Game.Find($"Option{option}").IsEnabled));
-        Game.Key(Key.Escape);
-        Give(0, Domestique);
+        Give(7, Launcher);
+        Assert.Equal($"{riders[3].Surname} has no role yet", Game.Read("Gate"));
+        Give(3, Domestique);
         Give(7, Leader);
+        Assert.Equal(RaceRoles.Launcher, Plan.Strategy.RoleOf(riders[0]));
         Assert.Equal([riders[7]], Plan.Strategy.Holders(RaceRoles.Leader));
         Assert.True(Game.Press("Next").Has("Play"));
     }
@@ -104,7 +104,7 @@ public sealed class PreRaceTests : PreparationTest
         Game.Press("Step2").Press(Row(leader)).Press(Row(newcomer)).Press("Step6");
 
         Assert.Equal($"{newcomer.Surname} has no role yet", Game.Read("Gate"));
-        Assert.True(Plan.Strategy.MayTake(newcomer, RaceRoles.Leader));
+        Assert.Empty(Plan.Strategy.Holders(RaceRoles.Leader));
         Assert.False(Plan.Strategy.Has(leader, StageOrder.Escapes));
     }
 

@@ -43,12 +43,12 @@ public sealed class RaceDayRulesTests
         Assert.Equal(change, RoleSatisfaction.Change(stages, contractRole, raceRole));
 
     [Fact]
-    public void Each_kind_of_staff_has_its_own_bonus()
+    public void The_bonus_of_staff_is_what_a_race_really_gets()
     {
         StaffItem[] staff = [new EntrenadorItem(), new MechanicItem { Spec = 1 }, new MechanicItem { Spec = 2 }, new PhysioItem()];
         foreach (var member in staff)
             (member.Media, member.SpecAbility) = (65, 2);
-        Assert.Equal([3, 1.5f, 3.5f, 8.5f], staff.Select(RaceCrew.BonusOf));
+        Assert.Equal([0, 0.75, 1.75, 6.5], staff.Select(member => Math.Round(RaceCrew.BonusOf(member), 2)));
     }
 
     [Theory]

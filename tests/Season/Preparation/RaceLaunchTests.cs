@@ -69,6 +69,15 @@ public sealed class RaceLaunchTests : PreparationTest
     }
 
     [Fact]
+    public void After_a_time_trial_every_rider_has_his_own_time()
+    {
+        Open(Tour.TimeTrialStage()).NextToTheStartLine().Press("Simulate").Picture("result-time-trial");
+
+        var second = ResultText.Parse(Store.GetRaceClasification(Store.Db, Tour.RaceCode)[^1].Result)[1];
+        Assert.Contains(ResultTables.ReturnTime(second.Seconds), Game.Read($"Result{second.RiderCode}"));
+    }
+
+    [Fact]
     public void Both_bonuses_are_paid_once_and_the_hub_goes_on_with_the_day()
     {
         Store.SetTokens(BonusDraw.Price);

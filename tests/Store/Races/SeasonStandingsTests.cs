@@ -29,7 +29,7 @@ public sealed class SeasonStandingsTests : RaceFixture
         var lines = Store.CargarClasificacion(Db, RiderStandings, 1);
 
         Assert.Equal(Numbers("2-21 28"), lines.Select(line => line.RiderCode));
-        Assert.Equivalent(new { Posicion = 27, Nombre = "T.Lee", TeamName = "C2", Points = 72 }, lines[^1]);
+        Assert.Equivalent(new { Posicion = 27, Nombre = "T. Lee", TeamName = "C2", Points = 72 }, lines[^1]);
     }
 
     [Fact]

@@ -41,12 +41,13 @@ sealed class SlotCard : Row
     static Button Leading(string name, string text, Action pressed) =>
         new Button(text, pressed, ButtonKind.Primary).Named(name).OnKey(Key.Enter).Pad(14, 0).With(button => button.MaxWidth = 150);
 
-    Card Career(bool isSuggested)
+    Pressable Career(bool isSuggested)
     {
         var resume = isSuggested
             ? Leading("Continue", T("txtContinue"), Continue)
             : new Button("", Continue, icon: "player-play").Named("Continue").Tip(T("txtContinue"));
-        return Sheet(Summary().Grow(), new Row(4, DeleteButton(), resume));
+        return new Pressable(Continue, Summary().Grow(), new Row(4, DeleteButton(), resume))
+        { Name = "Career", Gap = 12, HoverGround = Colours.White }.Pad(12, 0).On(Colours.Card, 8).Edged(Colours.Line);
     }
 
     Row Summary()

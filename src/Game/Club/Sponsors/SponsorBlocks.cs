@@ -32,5 +32,6 @@ static class SponsorBlocks
         isPaid ? Values.Fact(caption, Salaries.ParseDineroDecimal(amount), Colours.Green) : Values.Fact(caption, "–", Colours.Faded);
 
     static Row? Tokens(int tokens) => tokens < 1 ? null
-        : new Row(4, new Icon("coins", 18), new Label(Signed(tokens), Styles.Number)).Tip(T("txtTokensOnce")).Named("TokenPrize");
+        : new Row(4, new Icon("coins", 18), new Label(Signed(tokens), Styles.Number))
+            .Tip($"{T("txtTokensOnce")}\n{T("txtAboutTokens")}").Named("TokenPrize");
 }

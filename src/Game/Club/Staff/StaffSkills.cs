@@ -28,6 +28,9 @@ public sealed record StaffSkills(int Kind, float Average, int Spec, int Level)
     /// <summary>What a scout adds to the juniors of a mission that asks for the scout's own speciality.</summary>
     public int JuniorBonus => JuniorPointsPerLevel * Level;
 
+    /// <summary>What a mechanic adds to the riders' strength in a race.</summary>
+    public float RacePercent => 100 * (Equipment.MechanicFactor(new() { Media = Average, Spec = Spec, SpecAbility = Level }) - 1);
+
     public string AverageUse =>
         T(Kind is StaffKind.Mechanic or StaffKind.Physio or StaffKind.Psycho ? "txtStaffAverageCounts" : "txtStaffAverageIdle");
 
@@ -56,9 +59,5 @@ public sealed record StaffSkills(int Kind, float Average, int Spec, int Level)
 
     public StaffSkills After(StaffUpgrade upgrade) => this with { Average = Average + upgrade.Points, Level = Level + upgrade.Levels };
 
-    string RaceGain()
-    {
-        var percent = 100 * (Equipment.MechanicFactor(new() { Media = Average, Spec = Spec, SpecAbility = Level }) - 1);
-        return $"{(percent > 0 ? "+" : "")}{N(percent, 2)}%";
-    }
+    string RaceGain() => $"{(RacePercent > 0 ? "+" : "")}{N(RacePercent, 2)}%";
 }

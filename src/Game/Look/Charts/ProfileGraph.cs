@@ -15,6 +15,9 @@ public enum ProfileSize
 /// <summary>A stage's profile as the road book prints it.</summary>
 public sealed class ProfileGraph(ProfileSize size = ProfileSize.Full) : Widget
 {
+    /// <summary>Without printed heights a chart spans so many metres at least, or a bridge would look like a pass.</summary>
+    const int LeastSpan = 800;
+
     static readonly int[] KilometreSteps = [5, 10, 20, 50, 100];
 
     static readonly (float Below, SKColor Colour)[] SlopeBands =
@@ -25,7 +28,10 @@ public sealed class ProfileGraph(ProfileSize size = ProfileSize.Full) : Widget
 
     IReadOnlyList<RaceItem> road = [];
 
-    /// <summary>The height at the top of the chart. It goes in steps, so that a flat stage looks flat.</summary>
+    /// <summary>Metres of ground drawn below sea level: they lift a low road to the middle of the chart.</summary>
+    int plinth;
+
+    /// <summary>The height at the top of the chart.</summary>
     public int HeightScale { get; private set; } = ScaleFor(0);
 
     public string topValueText => FormattableString.Invariant($"{HeightScale - 100}m.");
@@ -56,12 +62,14 @@ public sealed class ProfileGraph(ProfileSize size = ProfileSize.Full) : Widget
 
     public static SKColor SlopeColour(float percent) => SlopeBands.First(band => percent < band.Below).Colour;
 
-    /// <param name="topValue">The top of the heights to show; unset, the highest point and a tenth.</param>
+    /// <param name="topValue">The top of the heights to show; unset, the highest point and a tenth, and the road fills the chart.</param>
     public ProfileGraph DrawProfile(IReadOnlyList<RaceItem> stage, int? topValue = null)
     {
         var highest = stage.Select(point => point.Height).DefaultIfEmpty().Max();
         road = stage;
-        HeightScale = ScaleFor(topValue ?? highest + highest / 10);
+        var top = highest + highest / 10;
+        plinth = topValue is null && size != ProfileSize.Full ? Math.Max(0, LeastSpan - top) / 2 : 0;
+        HeightScale = topValue is { } given ? ScaleFor(given) : size == ProfileSize.Full ? RoundScale(top) : top + plinth;
         Repaint();
         return this;
     }
@@ -102,10 +110,12 @@ public sealed class ProfileGraph(ProfileSize size = ProfileSize.Full) : Widget
         }
     }
 
+    static int RoundScale(int top) => top < 800 ? (top / 200 + 1) * 200 + 100 : ScaleFor(top);
+
     SKPoint At(float km, float height)
     {
         var plot = Plot;
-        return new(plot.Left + plot.Width * km / Length, plot.Bottom - plot.Height * Math.Max(0, height) / HeightScale);
+        return new(plot.Left + plot.Width * km / Length, plot.Bottom - plot.Height * (Math.Max(0, height) + plinth) / (HeightScale + plinth));
     }
 
     SKPoint OnRoad(float km)
@@ -142,7 +152,7 @@ public sealed class ProfileGraph(ProfileSize size = ProfileSize.Full) : Widget
     void PaintHeights(Painter painter, SKRect plot)
     {
         var top = HeightScale - 100;
-        var step = top <= 1000 ? 250 : 500;
+        var step = top switch { <= 400 => 100, < 1000 => 200, 1000 => 250, _ => 500 };
         for (var height = 0; height <= top; height += step)
         {
             var y = MathF.Round(At(0, height).Y) + 0.5f;
@@ -165,7 +175,7 @@ public sealed class ProfileGraph(ProfileSize size = ProfileSize.Full) : Widget
             painter.Text(text, Styles.Axis, Colours.Ink3, x, plot.Bottom + 13, align);
         }
 
-        Tick(0, "0 km", Align.Start);
+        Tick(0, InKm(0), Align.Start);
         for (var km = step; At(km, 0).X < plot.Right - 30; km += step)
             Tick(km, N(km), Align.Centre);
         Tick(Length, N((int)Length), Align.End);

@@ -6,7 +6,7 @@ public sealed class Godness(SQLiteControl store)
     /// <summary>The types of rider that can be created.</summary>
     public const int Senior = 0, Under21 = 1, Under18 = 2;
 
-    const int YoungestStaff = 25, OldestStaff = 59, StaffBelowClub = 15, StaffAboveClub = 4, SurnameDraws = 40;
+    const int YoungestStaff = 25, OldestStaff = 59, StaffBelowClub = 15, StaffAboveClub = 4, NameDraws = 40;
     const double KilosPerCentimetre = 0.015;
 
     static readonly Build AnyBuild = new(165, 190, 70);
@@ -57,18 +57,21 @@ public sealed class Godness(SQLiteControl store)
         return FaceString.Draw(dice, smallerGroup: groups[1], largerGroup: groups[2]);
     }
 
-    /// <summary>Gives every rider of a club this country and a name from there.</summary>
-    public void CambiarNombresYPaisesACiclistas(int equipo, int country) => store.Together(store.Db, () =>
+    /// <summary>Gives every rider of a club, but for the one who keeps his, this country and a name from there.</summary>
+    public void CambiarNombresYPaisesACiclistas(int equipo, int country, RiderItem? keeps = null) => store.Together(store.Db, () =>
     {
         var db = store.Db;
         var culture = store.ObtenerCulturaPais(db, country);
-        HashSet<string> taken = [];
-        foreach (var rider in store.GetRiderData(db, equipo, free: false))
+        List<RiderItem> named = keeps is null ? [] : [keeps];
+        foreach (var rider in store.GetRiderData(db, equipo, free: false).Where(rider => rider.RiderCode != keeps?.RiderCode))
         {
-            // A race shows riders by their surnames alone, so namesakes come only where a culture has too few.
-            var surname = Enumerable.Range(0, SurnameDraws).Select(_ => store.ObtenerApellido(db, culture)).FirstOrDefault(taken.Add);
-            store.RenameRider(
-                db, rider.RiderCode, store.ObtenerNombre(db, culture), surname ?? store.ObtenerApellido(db, culture), country);
+            // A race shows riders by their surnames alone. Where a culture has too few, the initial tells namesakes apart.
+            var surname = Unlike(named.Select(mate => mate.Surname), () => store.ObtenerApellido(db, culture), drawn => drawn);
+            var namesakes = named.Where(mate => mate.Surname == surname).Select(mate => mate.Name[..1]);
+            rider.Name = Unlike(namesakes, () => store.ObtenerNombre(db, culture), drawn => drawn[..1]);
+            rider.Surname = surname;
+            named.Add(rider);
+            store.RenameRider(db, rider.RiderCode, rider.Name, surname, country);
         }
     });
 
@@ -93,6 +96,10 @@ public sealed class Godness(SQLiteControl store)
         candidate.SpecAbility = type == StaffKind.Scout ? dice.Between(1, 2) : 1;
         store.CreateStaffCandidate(store.Db, candidate);
     }
+
+    /// <summary>Draws until a name's mark is none of those taken, or it seems that there is no such name.</summary>
+    static string Unlike(IEnumerable<string> taken, Func<string> draw, Func<string, string> mark) =>
+        Enumerable.Range(0, NameDraws).Select(_ => draw()).FirstOrDefault(name => !taken.Contains(mark(name))) ?? draw();
 
     static (StaffItem Candidate, int Specialities) Blank(int kind) => kind switch
     {

@@ -13,9 +13,8 @@ public sealed class RaceCrew
         Vehicle = fleet.Where(CanGo).MaxBy(vehicle => vehicle.Recovery);
         available = Kinds.ToDictionary(kind => kind, kind => store.GetStaff(store.Db, kind, free: true));
 
-        // The best who are free go unless told otherwise; but a trainer is of more use at home, where he leads camps.
-        chosen = Kinds.ToDictionary(
-            kind => kind, kind => available[kind].Where(member => kind != StaffKind.Trainer && BonusOf(member) > 0).MaxBy(BonusOf));
+        // The best who are free go unless told otherwise, if they are of any use there.
+        chosen = Kinds.ToDictionary(kind => kind, kind => available[kind].Where(member => BonusOf(member) > 0).MaxBy(BonusOf));
     }
 
     public static IReadOnlyList<int> Kinds { get; } = [StaffKind.Trainer, StaffKind.Mechanic, StaffKind.Physio];
@@ -32,12 +31,12 @@ public sealed class RaceCrew
 
     public static bool CanGo(FleetItem vehicle) => vehicle is { Contract: > 0, Status: VehicleStatus.Free };
 
-    /// <summary>Per cent. A trainer's is a whole number.</summary>
-    public static float BonusOf(StaffItem member) => member switch
+    /// <summary>What a race gets from him: per cent of strength from a mechanic, condition each night from a physio.</summary>
+    public static double BonusOf(StaffItem member) => member switch
     {
-        EntrenadorItem => ((int)member.Media + 10 * member.SpecAbility - 50) / 10,
-        MechanicItem => (member.Media + (member.Spec == MechanicSpec.Races ? 10 * member.SpecAbility : 0) - 50) / 10,
-        _ => (member.Media + 10 * member.SpecAbility) / 10,
+        MechanicItem => Club.StaffSkills.Of(member).RacePercent,
+        PhysioItem => PhysioCare(member.Media),
+        _ => 0,
     };
 
     public List<StaffItem> Available(int kind) => available[kind];

@@ -20,13 +20,16 @@ public sealed class TeamStrategy(RaceDayPlan plan, Advice advice)
 
     public List<RiderItem> Holders(RaceRoles role) => plan.riderList.FindAll(rider => RoleOf(rider) == role);
 
-    public bool MayTake(RiderItem rider, RaceRoles role) =>
-        plan.IsTimeTrial || LimitOf(role) is not { } limit || Holders(role).Count(holder => holder != rider) < limit;
+    /// <summary>Who has to give up a role if this rider is to have it; nobody while it has room.</summary>
+    public RiderItem? Displaced(RiderItem rider, RaceRoles role) =>
+        !plan.IsTimeTrial && RoleOf(rider) != role && Holders(role) is var holders && holders.Count == LimitOf(role) ? holders[^1] : null;
 
+    /// <summary>Whoever is displaced gets the rider's former role.</summary>
     public void SelectRole(RiderItem rider, RaceRoles role)
     {
-        if (MayTake(rider, role))
-            roles[rider] = role;
+        if (Displaced(rider, role) is { } holder)
+            roles[holder] = RoleOf(rider);
+        roles[rider] = role;
     }
 
     public bool Has(RiderItem rider, StageOrder order) => orders.Contains((rider, order));

@@ -76,6 +76,18 @@ public sealed class ResultTabs : Stack
         new("", 28, line => new Label(N(line.Place), Styles.Heading)) { Align = Align.End },
         new(T("txtRider"), 0, Rider),
         new(T("txtClub"), 180, line => wardrobe.ClubName(line.Rider.TeamCode)),
+        .. Table == ResultTable.Stage && tables.Race.StageType(stage) == StageTypes.TimeTrial ? AgainstTheClock() : TimeAndScores(),
+    ];
+
+    /// <summary>Everybody has a time of his own, and there are no points to win.</summary>
+    static TableColumn<ResultLine>[] AgainstTheClock() =>
+    [
+        new(T("txtTime"), 112, line => Value(ResultTables.ReturnTime(line.Score.tiempo), deciding: true)) { Align = Align.End },
+        new("", 96, line => line.Place == 1 ? null : Value(line.Time, deciding: false)) { Align = Align.End },
+    ];
+
+    TableColumn<ResultLine>[] TimeAndScores() =>
+    [
         new(T("txtTime"), 96, line => Value(line.Time, Table <= ResultTable.Young)) { Align = Align.End },
         new(T("txtTablePoints"), 52, line => Score(line.Score.PuntosRegularidad, ResultTable.Points)) { Align = Align.End },
         new(T("txtTableMountain"), 60, line => Score(line.Score.PuntosMontana, ResultTable.Mountain)) { Align = Align.End },

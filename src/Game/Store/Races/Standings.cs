@@ -37,7 +37,7 @@ public sealed partial class SQLiteControl
             ORDER BY Posicion
             """ : """
             SELECT * FROM (
-                SELECT substr(r.Name, 1, 1) || '.' || Surname AS Nombre, r.StageWins, r.RaceWins, r.Points, r.Country AS Pais,
+                SELECT substr(r.Name, 1, 1) || '. ' || Surname AS Nombre, r.StageWins, r.RaceWins, r.Points, r.Country AS Pais,
                        Abb AS TeamName, TeamCode, RiderCode, Face, Player,
                        rank() OVER (ORDER BY r.Points DESC, r.RaceWins DESC, r.StageWins DESC, RiderCode DESC) AS Posicion
                 FROM Rider r JOIN Team USING (TeamCode)

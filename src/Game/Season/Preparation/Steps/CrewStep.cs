@@ -60,13 +60,12 @@ sealed class CrewStep(RoadBook book, RaceCrew crew) : WizardStep(book, T("txtSta
         var skills = StaffSkills.Of(member);
         var speciality = skills.SpecialityName;
         var effect = skills.Effects[0];
-        var ink = member is EntrenadorItem ? Colours.Faded : Values.ColourOf(Math.Sign(bonus));
         return new Pressable(Select,
             new Check(goes, _ => Select()).Named("Goes"),
             new Column(2,
                 new Row(8, Signs.Flag(member.Country), Blocks.PersonName(member.Surname, member.Name)),
                 speciality.Length == 0 ? null : new Label(speciality, Styles.Small, Colours.Ink2)).Grow().Pad(4, 0, 0, 0),
-            new Label($"{(bonus < 0 ? "" : "+")}{N(bonus, bonus % 1 == 0 ? 0 : 1)}%", Styles.Number, ink))
+            member is EntrenadorItem ? null : new Label(effect.Value, Styles.Number, Values.ColourOf(Math.Sign(bonus))))
         { IsSelected = goes, Tooltip = member is EntrenadorItem ? null : $"{effect.Caption}: {effect.Value}" }.High(57).Pad(8, 0);
     }
 }

@@ -40,12 +40,17 @@ sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
         RiderColumns.Morale(),
         RiderColumns.Form(Plan.currentDay),
         RiderColumns.Tiredness(Plan.currentDay),
+        DecidingAbility(Advice.Deciding(Plan.currentStageType).First()),
         RiderColumns.Average(Styles.Value),
         RiderColumns.Sorted("Today", T("txtToday"), 56, rider => RoadBook.Estimate(rider, 22), rider => rider.EstimatedAverage) with
         {
             Tooltip = T("txtEstimateTip"),
         },
     ];
+
+    static TableColumn<RiderItem> DecidingAbility(int ability) => RiderColumns.Sorted(
+        "Deciding", T(Ability.TextKey(ability)), 88, rider => Values.Cell(rider.Stats[ability]), rider => rider.Stats[ability]) with
+    { Tooltip = T("txtDecidingAbility", T(Ability.TextKey(ability))) };
 
     void SelectRider(RiderItem rider) => ChangeLineUp(() =>
     {

@@ -39,7 +39,7 @@ sealed class StrategyStep(RoadBook book) : WizardStep(book, T("txtStrategy"))
         switches.Clear();
         var table = new Table<RiderItem>([.. CommonColumns(), .. Plan.IsTimeTrial ? TimeTrialColumns() : RoadColumns()])
         {
-            RowHeight = 57,
+            RowHeight = 53,
             RowName = RiderColumns.RowName,
             RowGround = rider => !Strategy.IsBlank && Strategy.WithoutRole.Contains(rider) ? Colours.Miss : Colours.None,
         }.Show(Plan.riderList);
@@ -47,7 +47,10 @@ sealed class StrategyStep(RoadBook book) : WizardStep(book, T("txtStrategy"))
             Blocks.Heading(T(Plan.IsTimeTrial ? "txtEffort" : "txtRoles")),
             (Plan.IsTimeTrial ? EffortCount() : Blocks.Ruled(Roles.Select(RoleCount))).Grow(),
             new FreshStart(() => Apply(Strategy.Suggest), () => Apply(Strategy.Clear)) { Leads = Strategy.IsBlank && Missing is not null });
-        return Book.BesideProfile(new Card(0, table.Grow()).Pad(0), summary.Named("Roles").Pad(16, 12, 16, 16));
+        var note = Plan.IsTimeTrial ? null : new Row(8,
+            new Icon("info-circle", 16, Colours.Ink2),
+            new Label(T("txtSwitchesChangeNothing"), Styles.Small, Colours.Ink2).Squeezed()) { Justify = Align.End }.High(28).Pad(16, 0);
+        return Book.BesideProfile(new Card(0, table.Grow(), note).Pad(0), summary.Named("Roles").Pad(16, 12, 16, 16));
     }
 
     protected override bool IsWhereSomethingLacks(Widget widget) => widget is DropDown { Index: < 0 };
@@ -82,14 +85,21 @@ sealed class StrategyStep(RoadBook book) : WizardStep(book, T("txtStrategy"))
     Stack RoleField(RiderItem rider)
     {
         var roles = new DropDown(
-            Roles.Select(role => new DropDownOption(T(role.TextKey), () => new Icon(role.Icon), Strategy.MayTake(rider, role.Role))),
+            Roles.Select(role => new DropDownOption(T(role.TextKey), () => new Icon(role.Icon))),
             Array.FindIndex(Roles, role => role.Role == Strategy.RoleOf(rider)),
-            index => Apply(() => Strategy.SelectRole(rider, Roles[index].Role)),
+            index => SelectRole(rider, Roles[index].Role),
             T("txtChooseRole")).Named("Role");
         var isNextToChoose = !Strategy.IsBlank && Strategy.WithoutRole.FirstOrDefault() == rider;
         return isNextToChoose
             ? new(roles, new Button(T("txtChooseRole"), roles.Open, ButtonKind.Primary).High(38).Named("ChooseRole").OnKey(Key.Enter))
             : new(roles);
+    }
+
+    void SelectRole(RiderItem rider, RaceRoles role)
+    {
+        if (Strategy.Displaced(rider, role) is { } holder)
+            Notices.Plain(T("txtRoleTakenOver", rider.Surname, holder.Surname));
+        Apply(() => Strategy.SelectRole(rider, role));
     }
 
     Icon? Mood(RiderItem rider) => Plan.SatisfactionWith(rider, Strategy.RoleOf(rider)) switch
