@@ -143,6 +143,15 @@ public sealed class RaceScreenControlTests : RaceScreenTest
     }
 
     [Fact]
+    public void At_the_finish_the_ticker_leaves_the_top_of_the_picture_to_the_banner()
+    {
+        Quiet(6);
+        RaceUntil(() => Race.finishedRiders.Count > 0);
+        Assert.Contains("wins", Game.Picture("race-line").Read("TickerLines"));
+        Assert.InRange(Game.Find("TickerLines").Bounds.Top, 480, 600);
+    }
+
+    [Fact]
     public void Many_groups_scroll_to_the_followed_one_and_show_their_true_gaps()
     {
         Quiet(60);

@@ -115,7 +115,8 @@ public sealed class ProfileGraph(ProfileSize size = ProfileSize.Full) : Widget
     SKPoint At(float km, float height)
     {
         var plot = Plot;
-        return new(plot.Left + plot.Width * km / Length, plot.Bottom - plot.Height * (Math.Max(0, height) + plinth) / (HeightScale + plinth));
+        var share = (Math.Max(0, height) + plinth) / (HeightScale + plinth);
+        return new(plot.Left + plot.Width * km / Length, plot.Bottom - plot.Height * share);
     }
 
     SKPoint OnRoad(float km)

@@ -49,7 +49,8 @@ sealed class StrategyStep(RoadBook book) : WizardStep(book, T("txtStrategy"))
             new FreshStart(() => Apply(Strategy.Suggest), () => Apply(Strategy.Clear)) { Leads = Strategy.IsBlank && Missing is not null });
         var note = Plan.IsTimeTrial ? null : new Row(8,
             new Icon("info-circle", 16, Colours.Ink2),
-            new Label(T("txtSwitchesChangeNothing"), Styles.Small, Colours.Ink2).Squeezed()) { Justify = Align.End }.High(28).Pad(16, 0);
+            new Label(T("txtSwitchesChangeNothing"), Styles.Small, Colours.Ink2).Squeezed())
+        { Justify = Align.End }.High(28).Pad(16, 0);
         return Book.BesideProfile(new Card(0, table.Grow(), note).Pad(0), summary.Named("Roles").Pad(16, 12, 16, 16));
     }
 
