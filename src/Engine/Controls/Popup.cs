@@ -59,10 +59,10 @@ public class Popup : Panel
     }
 
     /// <summary>Any other button; it closes the pop-up only if it says so.</summary>
-    public Popup WithButton(Button button)
+    public Popup WithButton(Button button, int place = int.MaxValue)
     {
         buttons.Active = true;
-        buttons.Add(button.Grow());
+        buttons.Insert(place, button.Grow());
         return this;
     }
 

@@ -3,7 +3,7 @@ namespace Musette.Engine;
 /// <summary>A track of whole numbers with one or two knobs. Values set in code never count as the player's choice.</summary>
 public abstract class Track : Widget
 {
-    const float Knob = 18;
+    public const float Knob = 18;
 
     protected Track(int min, int max)
     {
@@ -17,28 +17,36 @@ public abstract class Track : Widget
     public int Max { get; set => Change(ref field, value); }
     public int Step { get; set; } = 1;
 
+    /// <summary>Runs upwards, as a thin rail that can lie over a chart. Whoever holds it gives it its place.</summary>
+    public bool IsUpright { get; init; }
+
     public override bool IsInteractive => true;
 
-    SKRect Rail => Bounds.Centred(Bounds.Width - Knob, 6);
+    SKRect Rail => IsUpright ? Bounds.Centred(2, Bounds.Height - Knob) : Bounds.Centred(Bounds.Width - Knob, 6);
 
     /// <summary>Where the knob stands for that value.</summary>
-    public SKPoint PointOf(int value) =>
-        new(Rail.Left + (Max > Min ? Rail.Width * (Math.Clamp(value, Min, Max) - Min) / (Max - Min) : 0), Rail.MidY);
+    public SKPoint PointOf(int value)
+    {
+        var share = Max > Min ? (float)(Math.Clamp(value, Min, Max) - Min) / (Max - Min) : 0;
+        return IsUpright ? new(Rail.MidX, Rail.Bottom - Rail.Height * share) : new(Rail.Left + Rail.Width * share, Rail.MidY);
+    }
 
     protected int ValueAt(SKPoint point)
     {
-        var share = Math.Clamp((point.X - Rail.Left) / Rail.Width, 0, 1);
+        var share = Math.Clamp(IsUpright ? (Rail.Bottom - point.Y) / Rail.Height : (point.X - Rail.Left) / Rail.Width, 0, 1);
         return share >= 1 ? Max : Math.Min(Max, Min + (int)Math.Round((double)share * (Max - Min) / Step) * Step);
     }
 
     protected int Keyed(int value, KeyPress press) =>
-        press.Key switch { Key.Home => Min, Key.End => Max, _ => value + press.Sideways * Step };
+        press.Key switch { Key.Home => Min, Key.End => Max, _ => value + (IsUpright ? -press.Rows : press.Sideways) * Step };
 
     protected void PaintRail(Painter painter, int from, int to)
     {
-        painter.Fill(Rail.Inset(-3, 0), Colours.Well, 3);
+        painter.Fill(IsUpright ? Rail : Rail.Inset(-3, 0), IsUpright ? Colours.Line : Colours.Well, 3);
         for (var stop = Min; (Max - Min) / Step <= 10 && stop <= Max; stop += Step)
             painter.Dot(PointOf(stop), 6, Colours.LineStrong);
+        if (IsUpright)
+            return;
         painter.Fill(Rail with { Left = PointOf(from).X - 3, Right = PointOf(to).X + 3 }, IsEnabled ? Colours.Ink : Colours.LineStrong, 3);
     }
 
@@ -56,6 +64,9 @@ public sealed class Slider(int min, int max, int value, Action<int> changed) : T
 {
     public int Value { get => Math.Clamp(field, Min, Math.Max(Min, Max)); set => Change(ref field, value); } = value;
 
+    /// <summary>A value to point out on the track.</summary>
+    public int? Mark { get; set => Change(ref field, value); }
+
     protected internal override void OnPointerDown(SKPoint point) => Choose(ValueAt(point));
 
     protected internal override void OnPointerDrag(SKPoint point) => Choose(ValueAt(point));
@@ -71,6 +82,8 @@ public sealed class Slider(int min, int max, int value, Action<int> changed) : T
     protected override void Paint(Painter painter)
     {
         PaintRail(painter, Min, Value);
+        if (Mark is { } mark)
+            painter.Fill(SKRect.Create(PointOf(mark).X - 2, Bounds.Top, 4, Bounds.Height), Colours.Blue, 2);
         PaintKnob(painter, Value, isCurrent: true);
     }
 

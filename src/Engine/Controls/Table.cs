@@ -47,6 +47,9 @@ public sealed class Table<T> : Column where T : class
 
     public float RowHeight { get; init; } = 37;
 
+    /// <summary>For lists of hundreds: a row gets its cells only when it is scrolled into view.</summary>
+    public bool FillsRowsInView { get; init; }
+
     /// <summary>Has the first press on a head sort downwards in columns of text too.</summary>
     public bool TextsBeginWithZ { get; init; }
 
@@ -239,7 +242,7 @@ public sealed class Table<T> : Column where T : class
     {
         readonly Table<T> table;
 
-        public Line(Table<T> table, T item) : base(null, table.Columns.Select(column => Cell(column, column.Cell(item))))
+        public Line(Table<T> table, T item) : base(null)
         {
             this.table = table;
             Item = item;
@@ -250,8 +253,8 @@ public sealed class Table<T> : Column where T : class
             Ground = table.RowGround?.Invoke(item) ?? Colours.None;
             IsSelected = item == table.Selected;
             Enabled = table.IsAvailable?.Invoke(item) ?? true;
-            foreach (var cell in Shown)
-                cell.Opacity = Enabled ? 1 : 0.5f;
+            if (!table.FillsRowsInView)
+                FillCells();
             if (table.SelectionChanged is not null)
                 Pressed = () => table.With(table => table.Focus()).Select(item);
             else if (table.Opened is not null && table.CanOpen(item))
@@ -267,6 +270,16 @@ public sealed class Table<T> : Column where T : class
             if (table.SelectionChanged is not null)
                 (table.Opened ?? table.Select)(Item);
         }
+
+        protected override void ArrangeContent(SKRect inner)
+        {
+            if (table.FillsRowsInView && Children.Count == 0 && Bounds.IntersectsWith(table.scroll.Bounds))
+                FillCells();
+            base.ArrangeContent(inner);
+        }
+
+        void FillCells() =>
+            Fill(table.Columns.Select(column => Cell(column, column.Cell(Item)).With(cell => cell.Opacity = Enabled ? 1 : 0.5f)));
 
         protected override void Paint(Painter painter)
         {

@@ -29,7 +29,7 @@ public static class HubWindows
 
         new(Window.Scouting, Window.Home, "txtScouting", new(Team, "binoculars"), null),
 
-        new(Window.Market, Window.Home, "txtMarket", new(Team, "arrows-exchange"), null),
+        new(Window.Market, Window.Home, "txtMarket", new(Team, "arrows-exchange"), hub => new Mercado(hub)),
 
         new(Window.Staff, Window.Home, "txtStaff", new(Training, "stethoscope"), hub => new Staff(hub)),
 
@@ -59,7 +59,10 @@ public static class HubWindows
 
         new(Window.RiderCard, Window.Squad, "txtRiderCard"),
         new(Window.RiderRenewal, Window.RiderCard, "txtRenewal"),
-        new(Window.RiderInteractions, Window.RiderCard, "txtRiderCard"),
+        new(Window.RiderInteractions, Window.RiderCard, "txtStaffUpgrades"),
+        new(Window.FormPlan, Window.RiderCard, "txtPlanForm"),
+        new(Window.OtherRiderCard, null, "txtRiderCard"),
+        new(Window.TransferOffer, Window.OtherRiderCard, "txtTransferOffer"),
         new(Window.StaffCard, Window.Staff, "txtStaff"),
         new(Window.StaffRenewal, Window.StaffCard, "txtRenewal"),
         new(Window.StaffUpgrades, Window.StaffCard, "txtStaffUpgrades"),
@@ -78,11 +81,7 @@ public static class HubWindows
         new(Window.RaceInformation, Window.Calendar, "txtCalendar"),
         new(Window.RaceStandings, Window.RaceInformation, "txtStandings"),
         new(Window.JuniorCard, Window.Juniors, "txtRiderCard"),
-        new(Window.Shortlist, Window.Market, "txtMarket"),
-        new(Window.RiderSearch, Window.Market, "txtMarket"),
-        new(Window.StatusFilter, Window.RiderSearch, "txtMarket"),
-        new(Window.Reserve, Window.Market, "txtMarket"),
-        new(Window.SearchResults, Window.RiderSearch, "txtMarket"),
+        new(Window.Reserve, Window.Market, "txtMarket", null, hub => new Mercado(hub, MarketTab.Reserve)),
         new(Window.CampResults, Window.Inbox, "txtCamps"),
 
         new(Window.TokenShop, null, "txtShop"),

@@ -1,4 +1,5 @@
 using Musette.Game.Avatars;
+using Musette.Game.Club;
 using Musette.Game.Common;
 
 namespace Musette.Game.Hub;
@@ -43,6 +44,8 @@ public sealed partial class ManagerControl : Stack
     public int TeamCode => UserData.TeamCode;
     public int currentBlock => FormBlock.Of(Day);
     public Kit Kit => Kit.Of(clubItem);
+
+    public ObjectiveDemands Demands => field ??= new(sqLite);
 
     public void ReadClock()
     {

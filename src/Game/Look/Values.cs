@@ -3,6 +3,8 @@ namespace Musette.Game.Look;
 /// <summary>Numbers with their bars and captions. A bar never stands without its number.</summary>
 public static class Values
 {
+    public const float StepHeight = 228;
+
     /// <summary>A bar of 0 to 100 in its band's colour.</summary>
     /// <param name="muchIsBad">As with tiredness.</param>
     public static Bar Banded(float value, float potential = 0, bool muchIsBad = false, float height = 5) =>
@@ -43,6 +45,16 @@ public static class Values
         { Name = name, Step = step };
         return new(0, new Row(8, new Label(caption).Grow(), shown), slider);
     }
+
+    /// <summary>A value and what an upgrade makes of it, large, over its bar.</summary>
+    public static Column Step(int now, int next, Bar bar) => new Column(20,
+        new Row(16,
+            next == now ? null : new Label(N(now), Styles.Display, Colours.Ink3),
+            next == now ? null : new Icon("arrow-right", 28, Colours.Ink3),
+            new Label(N(next), Styles.Display))
+        { Justify = Align.Centre },
+        bar)
+    { Justify = Align.Centre }.Pad(32, 0).High(StepHeight).On(Colours.Paper, 6);
 
     /// <summary>Green for a gain, red for a loss.</summary>
     public static SKColor ColourOf(long change) => change > 0 ? Colours.Green : change < 0 ? Colours.Red : Colours.Ink;

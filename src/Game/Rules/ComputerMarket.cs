@@ -27,6 +27,8 @@ public sealed class ComputerMarket(SQLiteControl store, int playersClub)
 
     static int Share(int spec, int count) => (int)Math.Round(Shares[spec - 1] * count, MidpointRounding.AwayFromZero);
 
+    static bool RidesOn(MarketRiderItem rider) => rider.Age + 1 < RetirementAge;
+
     bool IsMarketDay(int day) =>
         day == OpeningDay || (day > OpeningDay && MarketSpans.Any(span => dice.Between(span.First, span.Last) == day));
 
@@ -77,7 +79,7 @@ public sealed class ComputerMarket(SQLiteControl store, int playersClub)
     {
         /// <summary>Bound to the club beyond this season, or signed by it.</summary>
         int planned = riders.Count(rider =>
-            rider.NewTeam is null ? rider.TeamCode == club && rider.Seasons > 1 && rider.Age < RetirementAge : rider.NewTeam == club);
+            RidesOn(rider) && (rider.NewTeam is null ? rider.TeamCode == club && rider.Seasons > 1 : rider.NewTeam == club));
 
         // A signing waits for its rider to come home from a race, so the squad's size is known only within bounds.
         int fewest = riders.Count(rider => rider.TeamCode == club && (rider.NewTeam ?? club) == club);
@@ -94,7 +96,7 @@ public sealed class ComputerMarket(SQLiteControl store, int playersClub)
         public void Gain(MarketRiderItem rider)
         {
             var stays = rider.TeamCode == club;
-            planned++;
+            planned += RidesOn(rider) ? 1 : 0;
             most += stays ? 0 : 1;
             fewest += stays || rider.Status == RiderStatus.Free ? 1 : 0;
         }

@@ -24,11 +24,13 @@ public sealed class SeasonPreparation
 
     readonly SQLiteControl store;
     readonly bool isFirstSeason;
+    readonly int? negotiatingClub;
 
     SeasonPreparation(SQLiteControl store, bool isFirstSeason)
     {
         this.store = store;
         this.isFirstSeason = isFirstSeason;
+        negotiatingClub = isFirstSeason ? null : store.PlayerTeamCode(store.Db);
     }
 
     /// <summary>Every form plan brings its tiredness along, and a level is cut to a whole number.</summary>
@@ -71,6 +73,11 @@ public sealed class SeasonPreparation
         Give(ContractRole.Free, PickFreeRiders(new(Best(Speciality.Attacker, FreeRiders)), new(Best(Speciality.Rouleur, FreeRiders))));
         Give(ContractRole.Lieutenant, others.Take(Lieutenants));
         Give(ContractRole.Domestique, others);
+        // What the player has promised a rider holds.
+        var promised = squad.Where(rider => rider.TeamCode == negotiatingClub)
+            .Where(rider => store.ObtenerRol(store.Db, rider.Code) != ContractRole.None);
+        foreach (var rider in promised)
+            roles.Remove(rider.Code);
         store.SetContractRoles(store.Db, roles);
     }
 

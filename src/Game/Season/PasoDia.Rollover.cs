@@ -31,7 +31,6 @@ public sealed partial class PasoDia
         sqLite.ReiniciarPatrocinadores(db);
         sqLite.ReiniciarMerchandising(db);
         sqLite.BorrarOjeos(db);
-        sqLite.ActualizarCartera(db);
         sqLite.ReiniciarInscripciones(db);
         sqLite.ReiniciarMensajes(db, temp);
 
@@ -40,6 +39,9 @@ public sealed partial class PasoDia
         sqLite.ReiniciarClasificaciones(db);
 
         var retired = EntrenarOtrosCorredoresYJuvilarViejos();
+        sqLite.ActualizarCartera(db);
+        // Those who retired have made room.
+        arrivals = $"{arrivals} {sqLite.IncorporarFichajes(db, temp)}".Trim();
         mensajesAltasyBajas(arrivals, released[0], released[1], retired);
         Repoblar(SmallestFreePool - sqLite.FreePoolSize(db));
         RefillTheLeague();

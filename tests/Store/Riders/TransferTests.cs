@@ -45,6 +45,22 @@ public class TransferTests : RiderWorld
     }
 
     [Fact]
+    public void OnlyAsManyJoinAsFit()
+    {
+        var squad = AddRiders(Own, 30);
+        int[] waiting = [AddRider(Rival, surname: "First"), AddRider(Rival), AddRider(Rival)];
+        Array.ForEach(waiting, rider => Store.Fichar(Db, Offer(Own, Season), rider, Season));
+        Store.Despedir(Db, squad[0]);
+
+        Assert.Equal("Tom First,", Store.IncorporarFichajes(Db, Season));
+        Assert.Equal(waiting[1..], Reserve);
+    }
+
+    [Fact]
+    public void ARetiredRiderCannotBeSigned() =>
+        Assert.Throws<InvalidOperationException>(() => Store.Fichar(Db, Offer(Own, Season), AddRider(TeamCodes.Retired), Season));
+
+    [Fact]
     public void ABusyRiderMovesOnceFreeAndARetiredOneNever()
     {
         var (racing, old) = (AddRider(Rival), AddRider(Rival));
@@ -64,7 +80,7 @@ public class TransferTests : RiderWorld
     [Fact]
     public void NextSeasonsSquadCountsEachRiderOnceAndNobodySignsTwice()
     {
-        var (staying, ending, old, renewed) = (AddRider(Own), AddRider(Own), AddRider(Own, age: 38), AddRider(Own));
+        var (staying, ending, old, renewed) = (AddRider(Own), AddRider(Own), AddRider(Own, age: 37), AddRider(Own));
         var clubless = AddRider(TeamCodes.FreePool);
         World.Run("UPDATE RiderContract SET Seasons = 2 WHERE RiderCode <> @ending", new { ending });
         Store.Fichar(Db, Offer(Own, Season + 1), renewed, Season);

@@ -1,3 +1,4 @@
+using Musette.Game.Avatars;
 using Musette.Game.Look;
 using Musette.Game.Rules;
 using Musette.Game.Season;
@@ -71,10 +72,24 @@ public static class RiderColumns
 
     /// <param name="left">Counts the season that the list is about.</param>
     public static RiderColumn Seasons(Func<RiderItem, int> left) => Sorted("Seasons", T("txtSeasons"), 68,
-        rider => left(rider) > 1
-            ? new Label(N(left(rider)), Styles.Value)
+        rider => left(rider) > 1 ? new Label(N(left(rider)), Styles.Value)
+            : TeamCodes.IsFree(rider.TeamCode) && left(rider) == 0 ? new Label("–", Styles.Value, Colours.Ink3)
             : new Label(T("txtLastSeasonShort"), Styles.Value, Colours.Red).Squeezed(),
         rider => left(rider));
+
+    public static RiderColumn PresentClub(Wardrobe wardrobe) => Sorted("Club", T("txtPresentClub"), 84,
+        rider => TeamCodes.IsFree(rider.TeamCode)
+            ? new Label("–", Styles.Value, Colours.Ink3)
+            : new Row(8, new JerseyBadge(wardrobe.KitOf(rider.TeamCode), 24), new Label(wardrobe.Club(rider.TeamCode).Abb, Styles.Value))
+                .Tip(wardrobe.Club(rider.TeamCode).Name),
+        rider => wardrobe.Club(rider.TeamCode).Abb);
+
+    /// <summary>The choice above a list: 0 for all specialities, else one's code.</summary>
+    public static DropDown SpecialityFilter(int chosen, Action<int> changed)
+    {
+        var options = Store.Speciality.All.Select(spec => new DropDownOption(Signs.SpecialityName(spec), () => Signs.Speciality(spec)));
+        return new DropDown(options.Prepend(T("txtAllSpecialities")), chosen, changed).Named("Specialities").Sized(188, 30);
+    }
 
     public static RiderColumn Sorted(
         string name, string head, float width, Func<RiderItem, Widget?> cell, Func<RiderItem, IComparable> key) =>

@@ -52,17 +52,12 @@ public sealed class Squad : HubScreen
         ShowRiders();
     }
 
-    TabbedCard Sheet()
-    {
-        var specialities = Speciality.All.Select(spec => new DropDownOption(Signs.SpecialityName(spec), () => Signs.Speciality(spec)));
-        return new(
-            new Tabs(list.Sets.Select(columns => columns.Caption), set, ChangeSet).Named("ColumnSets"),
-            new Card(0, table.Grow()).Pad(0),
-            count,
-            new DropDown(specialities.Prepend(T("txtAllSpecialities")), speciality, spec => Filter(spec, search))
-                .Named("Specialities").Sized(188, 30),
-            new TextField("", T("txtSearchName"), text => Filter(speciality, text)) { Symbol = "search" }.Named("Search").Sized(152, 30));
-    }
+    TabbedCard Sheet() => new(
+        new Tabs(list.Sets.Select(columns => columns.Caption), set, ChangeSet).Named("ColumnSets"),
+        new Card(0, table.Grow()).Pad(0),
+        count,
+        RiderColumns.SpecialityFilter(speciality, spec => Filter(spec, search)),
+        new TextField("", T("txtSearchName"), text => Filter(speciality, text)) { Symbol = "search" }.Named("Search").Sized(152, 30));
 
     void ChangeSet(int index)
     {
@@ -103,8 +98,8 @@ public sealed class Squad : HubScreen
         CultureInfo.InvariantCulture.CompareInfo.IndexOf(
             rider.FullName, word, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0);
 
-    void ShowRider(RiderItem rider) =>
-        side.Show(rider, Kit.Of(list.Club), new Button(T("txtOpenRiderCard"), () => OpenRider(rider)).Named("OpenRider"));
+    void ShowRider(RiderItem rider) => side.Show(
+        rider, Kit.Of(list.Club), new Button(T("txtOpenRiderCard"), () => OpenRider(rider), ButtonKind.Primary).Named("OpenRider"));
 
     void OpenRider(RiderItem rider) => RiderScreen.OpenRider(Hub, rider.RiderCode);
 }

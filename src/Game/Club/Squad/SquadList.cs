@@ -34,7 +34,7 @@ sealed record SquadList(TeamItem Club, List<RiderItem> Riders, ColumnSet[] Sets)
     [
         new(T("txtContracts"),
         [
-            .. Profile(), PresentClub(new(hub.sqLite)),
+            .. Profile(), RiderColumns.PresentClub(new(hub.sqLite)),
             RiderColumns.Seasons(rider => SeasonsAfter(hub.Season, rider.Contract)), RiderColumns.Salary(),
         ]),
         Abilities(hub),
@@ -56,11 +56,4 @@ sealed record SquadList(TeamItem Club, List<RiderItem> Riders, ColumnSet[] Sets)
             ? new Icon("binoculars", 18, Colours.Green).Named("Known").Tip(T("txtScouted"))
             : new Label("?", Styles.Value, Colours.Ink3).Centred().Wide(18).Named("Unknown").Tip(T("txtNotScouted")),
         rider => rider.IsKnownTo(ownTeam));
-
-    static TableColumn<RiderItem> PresentClub(Wardrobe wardrobe) => RiderColumns.Sorted("Club", T("txtPresentClub"), 84,
-        rider => TeamCodes.IsFree(rider.TeamCode)
-            ? new Label("–", Styles.Value, Colours.Ink3)
-            : new Row(8, new JerseyBadge(wardrobe.KitOf(rider.TeamCode), 24), new Label(wardrobe.Club(rider.TeamCode).Abb, Styles.Value))
-                .Tip(wardrobe.Club(rider.TeamCode).Name),
-        rider => wardrobe.Club(rider.TeamCode).Abb);
 }

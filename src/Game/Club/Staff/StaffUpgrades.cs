@@ -14,7 +14,7 @@ public sealed class StaffUpgrades(ManagerControl hub, StaffItem person) : Member
     {
         var next = Next(StaffUpgrade.Average).Average;
         return UpgradeCard(StaffUpgrade.Average, Blocks.Heading(T("txtAverage")),
-            Step((int)Skills.Average, (int)next, Values.Banded(Skills.Average, next, height: 9)), Skills.AverageUse);
+            Values.Step((int)Skills.Average, (int)next, Values.Banded(Skills.Average, next, height: 9)), Skills.AverageUse);
     }
 
     Card SpecialityCard()
@@ -22,19 +22,11 @@ public sealed class StaffUpgrades(ManagerControl hub, StaffItem person) : Member
         var next = Next(StaffUpgrade.Speciality).Level;
         var bar = StaffBlocks.LevelBar(Skills, 9).With(level => level.Potential = (float)next / StaffSkills.FullLevel);
         return UpgradeCard(StaffUpgrade.Speciality, Blocks.Heading(Skills.SpecialityName, StaffBlocks.SpecialitySign(Skills, 24)),
-            Step(Skills.Level, next, bar), Skills.SpecialityUse, next == FinalStaffLevel ? T("txtStaffFinalLevel", next) : null);
+            Values.Step(Skills.Level, next, bar), Skills.SpecialityUse,
+            next == FinalStaffLevel ? T("txtStaffFinalLevel", next) : null);
     }
 
     StaffSkills Next(StaffUpgrade upgrade) => IsFullyDeveloped ? Skills : Skills.After(upgrade);
-
-    static Column Step(int now, int next, Bar bar) => new Column(20,
-        new Row(16,
-            next == now ? null : new Label(N(now), Styles.Display, Colours.Ink3),
-            next == now ? null : new Icon("arrow-right", 28, Colours.Ink3),
-            new Label(N(next), Styles.Display))
-        { Justify = Align.Centre },
-        bar)
-    { Justify = Align.Centre }.Pad(32, 0).High(228).On(Colours.Paper, 6);
 
     Card UpgradeCard(StaffUpgrade upgrade, Row heading, Column step, string use, string? warning = null)
     {

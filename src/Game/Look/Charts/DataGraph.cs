@@ -49,7 +49,8 @@ public sealed class DataGraph : Widget
         }
     }
 
-    SKPoint At(int block, float value) =>
+    /// <summary>Where a value of a block is drawn.</summary>
+    public SKPoint At(int block, float value) =>
         new(Plot.Left + Plot.Width * (block + 0.5f) / Blocks, Plot.Bottom - Plot.Height * Math.Clamp(value, 0, 100) / 100);
 
     // Level at every turn, so that the curve never swings beyond its values.

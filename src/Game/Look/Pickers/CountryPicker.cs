@@ -32,6 +32,9 @@ public sealed class CountryPicker : Popup
             SwitchCountry(known);
     }
 
+    /// <summary>Adds a button that chooses no country in particular: 0.</summary>
+    public Popup OrAny() => WithButton(new Button(T("txtAnyCountry"), () => ChooseAtOnce(0), icon: "world").Named("AnyCountry"), place: 1);
+
     protected override void Start() => RevealSelected();
 
     // The arrows move the choice itself, so that Enter confirms it.
@@ -56,15 +59,15 @@ public sealed class CountryPicker : Popup
         cells.Fill(countries.Select(country =>
             new Pressable(
                 () => SwitchCountry(country), Signs.Flag(country.Code, 28), new Label(country.Name, Styles.Text).Squeezed().Grow())
-            { Name = CellName(country), Radius = 6, DoublePressed = () => ChooseAtOnce(country) }.High(32).Pad(8, 0)));
+            { Name = CellName(country), Radius = 6, DoublePressed = () => ChooseAtOnce(country.Code) }.High(32).Pad(8, 0)));
         view.Offset = 0;
         SwitchCountry(countries.FirstOrDefault());
     }
 
-    void ChooseAtOnce(CountrySimpleItem country)
+    void ChooseAtOnce(int country)
     {
         Close();
-        chosen(country.Code);
+        chosen(country);
     }
 
     void SwitchCountry(CountrySimpleItem? country)

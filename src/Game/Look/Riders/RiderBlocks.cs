@@ -13,7 +13,8 @@ public static class RiderBlocks
             NamePlate(rider, Styles.Title),
             new Row(8, Signs.Speciality(rider.Spec, 26), new Label(Signs.SpecialityName(rider.Spec), Styles.Strong).Squeezed()),
             new Hairline(),
-            Figures((N(rider.Age), T("txtAge")), (N(rider.Height), "cm"), (N(rider.Weight), "kg")).Named("Body"),
+            Figures((N(rider.Age), T("txtAge")), (N(rider.Height), "cm"), (N(rider.Weight), "kg"))
+                .Named("Body").With(body => body.Add(new Spacer())),
             .. below,
         ]).Pad(15, 10, 15, 15).Grow()).Named("Person").Wide(300).Pad(1).Clipped();
 

@@ -65,7 +65,7 @@ public sealed class Clasification(ManagerControl hub) : HubScreen(hub)
         if (line.RiderCode == 0)
             Hub.Open(Window.OtherSquad, Club.Squad.LoadOtherSquad(Hub, line.TeamCode));
         else
-            Hub.Open(Window.RiderCard);
+            Club.RiderScreen.OpenRider(Hub, line.RiderCode);
     }
 
     Card Races()

@@ -9,6 +9,8 @@ public sealed partial class SQLiteControl
 
     public static int JuniorSalary(int age) => age >= 19 ? 70_000 : 35_000;
 
+    public static int DailyRiderWage(int salary) => salary / RiderPayDays;
+
     /// <summary>Pays a day's wages of the player's riders.</summary>
     public void PagarCiclistas(string db) => RestarPanoja(db, DailyRiderWages(db), Cause.RiderWages);
 

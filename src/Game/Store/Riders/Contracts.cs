@@ -23,7 +23,11 @@ public sealed partial class SQLiteControl
     /// <summary>Lets go of everybody whose time is up. Returns the names of the player's riders among them, then of the juniors.</summary>
     public string[] DespedirFinContrato(string db) => Together<string[]>(db, () =>
     {
-        const string Ended = "RiderCode IN (SELECT RiderCode FROM RiderContract WHERE Seasons <= 0)";
+        // Who has renewed stays, and keeps his place in the squad.
+        const string Ended = """
+            RiderCode IN (SELECT RiderCode FROM RiderContract WHERE Seasons <= 0)
+            AND (RiderCode, TeamCode) NOT IN (SELECT RiderCode, NewTeam FROM RiderFutureContract)
+            """;
         const string TooOld = "Age >= @JuniorLeavingAge";
         var values = new { JuniorLeavingAge, TeamCodes.Released, TeamCodes.Retired };
         var riders = NameList(

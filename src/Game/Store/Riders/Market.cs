@@ -21,6 +21,8 @@ public sealed partial class SQLiteControl
         ifnull(Abb, '') AS Equipo, Rider.Country AS Pais
         """;
 
+    const string Likeness = "Rider.Name AS name1, Surname AS surname, Face, Rider.TeamCode";
+    const string SeasonsAtClub = "iif(Rider.TeamCode IN (SELECT TeamCode FROM Team), Seasons, 0) AS Seasons";
     const string ActiveRiders = "Rider JOIN RiderContract USING (RiderCode) LEFT JOIN Team USING (TeamCode) WHERE TeamCode <> @Retired";
 
     /// <summary>A line of the shortlist, of a search, of the reserve list or of next season's signings.</summary>
@@ -31,7 +33,7 @@ public sealed partial class SQLiteControl
         /// <summary>Initial and surname.</summary>
         public string Nombre { get; set; } = "";
 
-        /// <summary>The first name. Only a search fills it, and the surname.</summary>
+        /// <summary>The first name.</summary>
         public string name1 { get; set; } = "";
         public string surname { get; set; } = "";
         public int Spec { get; set; }
@@ -42,6 +44,18 @@ public sealed partial class SQLiteControl
         /// <summary>The club's abbreviation, empty without a club.</summary>
         public string Equipo { get; set; } = "";
         public int Pais { get; set; }
+        public string Face { get; set; } = "";
+        public int TeamCode { get; set; }
+
+        /// <summary>Of the contract; 0 for a rider who has neither a club nor signed for one.</summary>
+        public int Seasons { get; set; }
+
+        /// <summary>As much of a rider as a list shows.</summary>
+        public RiderItem ToRider() => new()
+        {
+            RiderCode = RiderCode, Name = name1, Surname = surname, Face = Face, Country = Pais, Age = Age, Spec = Spec, Average = Media,
+            TeamCode = TeamCode, Contract = new() { Salary = Sueldo, Seasons = Seasons },
+        };
     }
 
     /// <summary>The ranges include both ends; elsewhere 0 means any.</summary>
@@ -73,7 +87,7 @@ public sealed partial class SQLiteControl
         values.AddDynamicParams(
             new { ownTeam, late = day >= ContractFilter.NotRenewedFromDay, TeamCodes.Released, TeamCodes.FreePool, TeamCodes.Retired });
         return Rows<RiderCarteraItem>(db, $"""
-            SELECT {MarketColumns}, Rider.Name AS name1, Surname AS surname FROM {ActiveRiders}
+            SELECT {MarketColumns}, {Likeness}, {SeasonsAtClub} FROM {ActiveRiders}
               AND TeamCode <> @ownTeam AND RiderCode NOT IN (SELECT RiderCode FROM RiderFutureContract)
               AND Age BETWEEN @EdadMin AND @EdadMax AND CAST(Average AS INTEGER) BETWEEN @MediaMin AND @MediaMax
               AND @Nacionalidad IN (0, Rider.Country) AND @Especialidad IN (0, Spec) AND {contract}
@@ -86,10 +100,10 @@ public sealed partial class SQLiteControl
         EjecutarScalar<bool>(db, "SELECT count(*) FROM Cartera WHERE CodigoCiclista = @Code", new { Code });
 
     /// <summary>The riders as they were when they were added or last refreshed.</summary>
-    public List<RiderCarteraItem> ObtenerCiclistasCartera(string db) => Rows<RiderCarteraItem>(db, """
+    public List<RiderCarteraItem> ObtenerCiclistasCartera(string db) => Rows<RiderCarteraItem>(db, $"""
         SELECT CodigoCiclista AS RiderCode, Nombre, Especialidad AS Spec, Edad AS Age, Media, Salario AS Sueldo, Equipo,
-               Nacionalidad AS Pais
-        FROM Cartera ORDER BY rowid
+               Nacionalidad AS Pais, {Likeness}, {SeasonsAtClub}
+        FROM Cartera JOIN Rider ON Rider.RiderCode = CodigoCiclista JOIN RiderContract USING (RiderCode) ORDER BY Cartera.rowid
         """);
 
     /// <summary>Puts a rider on the shortlist, unless he is on it already or has retired.</summary>

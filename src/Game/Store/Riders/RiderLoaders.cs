@@ -23,15 +23,15 @@ public sealed partial class SQLiteControl
         RidersWhere(db, $"Rider.RiderCode = @RiderCode AND (NOT @free OR Rider.Status = {RiderStatus.Free})", new { RiderCode, free })
             .SingleOrDefault() ?? new();
 
-    /// <summary>Who stays under the present contract, then who has signed for the club, with the terms signed.</summary>
+    /// <summary>Who stays, then who has signed for the club, with the terms signed; nobody who retires.</summary>
     public List<RiderItem> GetNextSeasonRiderData(string db, int teamCode) => ReadRiders(db, $"""
         {RiderJoin}
-        WHERE Rider.TeamCode = @teamCode AND RiderContract.Seasons > 1 AND Rider.Age < @RetirementAge
+        WHERE Rider.TeamCode = @teamCode AND RiderContract.Seasons > 1 AND Rider.Age + 1 < @RetirementAge
           AND Rider.RiderCode NOT IN (SELECT RiderCode FROM RiderFutureContract WHERE NewTeam = @teamCode)
         UNION ALL
         SELECT {RiderRow.RiderColumns}, {RiderRow.FutureContractColumns}
         FROM Rider JOIN RiderStats USING (RiderCode) JOIN RiderFutureContract USING (RiderCode)
-        WHERE NewTeam = @teamCode
+        WHERE NewTeam = @teamCode AND Rider.Age + 1 < @RetirementAge
         """, new { teamCode, RetirementAge });
 
     /// <summary>The riders at a race: one club's, or with <paramref name="all"/> everybody.</summary>

@@ -9,10 +9,12 @@ public sealed partial class SQLiteControl
 
     /// <summary>
     /// Signs an offer of the club whose code stands in its <c>Status</c>. A rider who is due at once joins or waits in the reserve list.
-    /// Fails for a rider who has already signed.
+    /// Fails for a rider who has already signed, or has retired.
     /// </summary>
     public void Fichar(string db, ContractItem offer, int CodigoCiclista, int season) => Together(db, () =>
     {
+        if (GetRiderTeam(db, CodigoCiclista) == TeamCodes.Retired)
+            throw new InvalidOperationException($"Rider {CodigoCiclista} has retired.");
         var values = new DynamicParameters(offer);
         values.AddDynamicParams(new { CodigoCiclista, ContractStatus.Leaving });
         Run(db, """
@@ -34,8 +36,8 @@ public sealed partial class SQLiteControl
         db, "SELECT *, Bonuses AS Bonus, NewTeam AS Status FROM RiderFutureContract WHERE RiderCode = @RiderCode", new { RiderCode });
 
     /// <summary>
-    /// Puts the signings that are due into force; a full squad holds up only the player's newcomers.
-    /// Returns the names of the riders from outside the player's club who were due, held up or not.
+    /// Puts the signings that are due into force. Of the player's newcomers only as many join as the squad has room for.
+    /// Returns their names.
     /// </summary>
     public string IncorporarFichajes(string db, int season) => Together(db, () =>
     {
@@ -43,11 +45,15 @@ public sealed partial class SQLiteControl
             DELETE FROM RiderFutureContract WHERE RiderCode IN (SELECT RiderCode FROM Rider WHERE TeamCode = @Retired)
             """, new { TeamCodes.Retired });
         var player = PlayerTeamCode(db);
-        var values = new { season, player, RiderStatus.Free, full = player != 0 && SquadSize(db, player) >= SquadLimit };
-        const string Due = "FROM RiderFutureContract CROSS JOIN Rider USING (RiderCode) WHERE StartSeason <= @season AND Status = @Free";
-        var names = NameList(db, $"SELECT Name, Surname {Due} AND TeamCode <> @player", values);
-        PutIntoForce(db, Rows<int>(db, $"SELECT RiderCode {Due} AND NOT (@full AND NewTeam = @player AND TeamCode <> @player)", values));
-        return names;
+        var due = Rows<(int Code, int From, int To)>(db, """
+            SELECT RiderCode, TeamCode, NewTeam FROM RiderFutureContract CROSS JOIN Rider USING (RiderCode)
+            WHERE StartSeason <= @season AND Status = @Free ORDER BY StartSeason, RiderCode
+            """, new { season, RiderStatus.Free })
+            .ToLookup(signing => player != 0 && signing.To == player && signing.From != player, signing => signing.Code);
+        PutIntoForce(db, [.. due[false]]);
+        List<int> admitted = [.. due[true].Take(SquadLimit - SquadSize(db, player))];
+        PutIntoForce(db, admitted);
+        return NameList(db, "SELECT Name, Surname FROM Rider WHERE RiderCode IN @admitted", new { admitted });
     });
 
     /// <summary>Tells the manager who waits in the reserve list, if anybody does.</summary>
@@ -64,7 +70,7 @@ public sealed partial class SQLiteControl
     public List<RiderCarteraItem> ObtenerfichajesFuturos(string db, bool NextSeason, int season, int team) =>
         Rows<RiderCarteraItem>(db, $"""
             SELECT RiderCode, {ShortNameColumn} AS Nombre, Spec, Age, CAST(Average AS INTEGER) AS Media, Salary AS Sueldo,
-                   ifnull(Abb, '') AS Equipo, Rider.Country AS Pais
+                   ifnull(Abb, '') AS Equipo, Rider.Country AS Pais, {Likeness}, Seasons
             FROM RiderFutureContract JOIN Rider USING (RiderCode)
             LEFT JOIN Team ON Team.TeamCode = iif(@NextSeason, Rider.TeamCode, NewTeam)
             WHERE NewTeam = @team AND (StartSeason > @season) = @NextSeason
@@ -94,6 +100,14 @@ public sealed partial class SQLiteControl
         DELETE FROM RiderFutureContract WHERE RiderCode = @RiderCode;
         UPDATE RiderContract SET Status = @InForce WHERE RiderCode = @RiderCode
         """, new { RiderCode, ContractStatus.InForce });
+
+    /// <summary>How many of a club's riders have that role under their running contracts.</summary>
+    public int RidersInRole(string db, int team, ContractRole role) => EjecutarScalar<int>(
+        db, "SELECT count(*) FROM Rider JOIN RiderContract USING (RiderCode) WHERE TeamCode = @team AND Role = @role", new { team, role });
+
+    /// <summary>How many contracts that are not yet in force a club has signed for that role.</summary>
+    public int SignedInRole(string db, int team, ContractRole role) =>
+        EjecutarScalar<int>(db, "SELECT count(*) FROM RiderFutureContract WHERE NewTeam = @team AND Role = @role", new { team, role });
 
     int SquadSize(string db, int team) => EjecutarScalar<int>(db, "SELECT count(*) FROM Rider WHERE TeamCode = @team", new { team });
 

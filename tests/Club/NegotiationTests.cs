@@ -1,0 +1,162 @@
+using Musette.Game.Club;
+using Musette.Game.Hub;
+
+namespace Musette.Tests.Club;
+
+public sealed class NegotiationTests : RiderTest
+{
+    static readonly int[] Objectives = [1, 3, 6];
+
+    // Each is a sprinter who asks 320,000, in his last season.
+    public NegotiationTests()
+    {
+        foreach (var rider in new[] { Own, Stranger })
+        {
+            Change(rider, "Spec = 5, Average = 78, Age = 27");
+            Contract(rider, "Seasons = 1, Salary = 500000, Objetivo1 = 0, Objetivo2 = 0, Objetivo3 = 0");
+        }
+    }
+
+    [Fact]
+    public void A_renewal_is_signed_for_next_season_and_counts_on_the_card()
+    {
+        var objectives = OpenCard(Own).Press("Renew").Read("Objectives");
+        Assert.Equal("176.800 Hopes for 472.470 557.600", Game.Read("SalaryRange"));
+        Game.Key(Key.Escape).Press("Renew").Press("RoleSprinter").Press("Term/3 seasons");
+        Assert.Equal((objectives, "208.000 Hopes for 416.000 656.000"), (Game.Read("Objectives"), Game.Read("SalaryRange")));
+
+        Game.Press("MakeOffer").Press("Confirm");
+
+        var signed = Store.SignedContract(Db, Own)!;
+        Assert.True(signed is { Role: ContractRole.Sprinter, Seasons: 3, StartSeason: 2, Salary: 384_000, Bonus: 10_000 });
+        Assert.All(signed.Objectives, race => Assert.Contains(Store.GetRaceName(Db, race), objectives, StringComparison.Ordinal));
+        Assert.Equal(3, signed.Objectives.Distinct().Count(race => race > 0));
+        Assert.Equal(("4 Seasons", false), (Game.Read("Contract/Seasons"), Game.Find("Renew").IsEnabled));
+    }
+
+    [Theory]
+    [InlineData(ContractRole.Domestique, 384_000, 5_000, 1, 1.037, 100)]
+    [InlineData(ContractRole.Sprinter, 352_000, 10_000, 2, 1.125, 100)]
+    [InlineData(ContractRole.GrandTourLeader, 352_000, 10_000, 2, 0.89125, 65)]
+    public void The_rider_weighs_all_the_terms(ContractRole role, int salary, int bonus, int seasons, double total, int after)
+    {
+        Change(Own, "Satisfaction = 80");
+        var talks = new Negotiation(Store, Stored(Own)) { Seasons = seasons };
+        talks.ChangeRole(role);
+        talks.Salary = salary;
+        talks.Bonus = bonus;
+
+        Assert.Equal(total, talks.OverallSatisfaction, 0.0001);
+        Assert.Equal(total > 1, talks.MakeOffer(Objectives) is OfferAnswer.Accepted);
+        Assert.Equal(after, Stored(Own).Status.Satisfaction);
+    }
+
+    [Fact]
+    public void Refusals_wear_patience_down_until_the_talks_end()
+    {
+        Change(Own, "Satisfaction = 12");
+        OpenCard(Own).Press("Renew").Slide("Salary", 0).Press("MakeOffer");
+
+        Assert.EndsWith("Patience 0 No more talks Close", Game.Read("Answer"), StringComparison.Ordinal);
+        Assert.False(Game.Press("Confirm").Find("MakeOffer").IsEnabled);
+        Assert.IsType<OfferAnswer.Barred>(new Negotiation(Store, Stored(Own)).MakeOffer(Objectives));
+    }
+
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(4, false)]
+    public void A_role_is_full_once_more_than_its_limit_hold_it(int holders, bool signs)
+    {
+        var some = $"SELECT RiderCode FROM Rider WHERE TeamCode = {Hub.TeamCode} AND RiderCode <> {Own} LIMIT {holders}";
+        Run($"UPDATE RiderContract SET Role = iif(RiderCode IN ({some}), 4, 1)");
+        Run($"INSERT INTO RiderFutureContract (RiderCode, Role, StartSeason, NewTeam) SELECT *, 4, 2, {Hub.TeamCode} FROM ({some})");
+
+        foreach (var rider in new[] { Stranger, Own })
+        {
+            var talks = new Negotiation(Store, Stored(rider)) { Start = Timing.NextSeason, Salary = 500_000 };
+            talks.ChangeRole(ContractRole.Sprinter);
+            Assert.Equal(signs ? new OfferAnswer.Accepted(Waits: false) : new OfferAnswer.RoleFull(), talks.MakeOffer(Objectives));
+            Assert.Equal(100, Stored(rider).Status.Satisfaction);
+            Store.DespedirDeReserva(Db, rider);
+        }
+    }
+
+    [Fact]
+    public void The_clause_depends_on_contract_day_and_start()
+    {
+        (int Seasons, int Salary, int Day, int Now, int Next)[] cases =
+        [
+            (3, 720_000, 10, 2_680_000, 1_440_000), (1, 500_000, 29, 597_184, 500_000), (1, 500_000, 30, 583_296, 0),
+            (1, 500_000, 31, 0, 0), (0, 500_000, 5, 0, 0),
+        ];
+        foreach (var (seasons, salary, day, now, next) in cases)
+        {
+            GoToDay(day);
+            Contract(Stranger, $"Seasons = {seasons}, Salary = {salary}");
+            var talks = new Negotiation(Store, Stored(Stranger));
+            Assert.Equal((now, next), (talks.Clause(Timing.ThisSeason), talks.Clause(Timing.NextSeason)));
+        }
+        Contract(Stranger, "Seasons = 3");
+        Change(Stranger, "TeamCode = 1000");
+        Assert.Equal(0, new Negotiation(Store, Stored(Stranger)).Clause(Timing.ThisSeason));
+    }
+
+    [Fact]
+    public void A_rider_of_the_first_division_asks_a_fifth_more()
+    {
+        Assert.Equal(320_000, new Negotiation(Store, Stored(Stranger)).Salary);
+        Change(Stranger, $"TeamCode = {Store.GetTeamData(Db).First(club => club.Category == 1).Code}");
+        Assert.Equal(384_000, new Negotiation(Store, Stored(Stranger)).Salary);
+    }
+
+    [Fact]
+    public void Age_a_running_contract_and_full_squads_stand_in_the_way()
+    {
+        string? Obstacle(int rider, Timing start) => new Negotiation(Store, Stored(rider)).ObstacleTo(start);
+        Contract(Own, "Seasons = 2");
+        Assert.Equal("txtBarNotDue", Obstacle(Own, Timing.NextSeason));
+
+        Change(Stranger, "Age = 37");
+        Assert.Equal((null, "txtBarRetires"), (Obstacle(Stranger, Timing.ThisSeason), Obstacle(Stranger, Timing.NextSeason)));
+
+        Change(Stranger, "Age = 36");
+        var missing = SquadLimit - Hub.squadList.Count;
+        foreach (var free in Store.GetRiderData(Db, TeamCodes.FreePool, free: false).Take(missing))
+            Change(free.RiderCode, $"TeamCode = {Hub.TeamCode}");
+        Assert.Equal(("txtBarSquadFull", null), (Obstacle(Stranger, Timing.ThisSeason), Obstacle(Stranger, Timing.NextSeason)));
+
+        Run("UPDATE RiderContract SET Seasons = 2; UPDATE Rider SET Age = 30");
+        Assert.Equal("txtBarNextSquadFull", Obstacle(Stranger, Timing.NextSeason));
+        Assert.False(OpenCard(Stranger).Find("Offer").IsEnabled);
+    }
+
+    [Fact]
+    public void A_transfer_needs_a_start_and_the_cash_for_its_clause_which_is_paid_once()
+    {
+        const int Clause = 71 * 6944 * 2;
+        Hold(Cause.Cash, Clause - 1);
+        Game.Press("IndexMarket");
+        OpenCard(Stranger).Press("Offer").Press("RoleFree").Press("MakeOffer");
+        Assert.True(Game.Shows("Choose when the contract starts"));
+        Assert.True(Game.Press("StartThisSeason").Press("MakeOffer").Shows("Not enough money"));
+
+        Hold(Cause.Cash, Clause);
+        Game.Press("Confirm").Press("MakeOffer").Press("Confirm");
+
+        Assert.Equal((Hub.TeamCode, 0, Window.Market), (Stored(Stranger).TeamCode, Store.Cash(Db), Hub.currentWindow));
+        Assert.Equal(-Clause, Store.ObtenerFinanzas(Db)[(int)Cause.TransferClauses - 1].Temporada);
+        Assert.False(Game.Has($"Rider{Stranger}"));
+    }
+
+    [Fact]
+    public void A_signing_that_is_not_stored_costs_nothing()
+    {
+        Run("CREATE TRIGGER Fails BEFORE INSERT ON RiderFutureContract BEGIN SELECT RAISE(ABORT, 'no'); END");
+        Change(Stranger, "Satisfaction = 50");
+        var cash = Store.Cash(Db);
+        var talks = new Negotiation(Store, Stored(Stranger)) { Start = Timing.NextSeason, Salary = 600_000 };
+
+        Assert.ThrowsAny<Exception>(() => talks.MakeOffer(Objectives));
+        Assert.Equal((cash, 50), (Store.Cash(Db), Stored(Stranger).Status.Satisfaction));
+    }
+}
