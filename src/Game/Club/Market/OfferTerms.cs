@@ -12,7 +12,7 @@ sealed class OfferTerms : Card
     readonly Action changed;
     readonly Dictionary<ContractRole, Pressable> roles;
     readonly Dictionary<Timing, Pressable> starts;
-    readonly Column money = new(16);
+    readonly Column money = new(20);
 
     public OfferTerms(Negotiation talks, Action changed) : base(16)
     {
@@ -24,7 +24,7 @@ sealed class OfferTerms : Card
         var length = StaffBlocks.TermChoice(Negotiation.LongestContract, talks.Seasons, seasons => Set(() => talks.Seasons = seasons));
         Fill(
             talks.IsRenewal ? null : Section("txtContractStart", StartChoice),
-            Section("txtContractRole", new Grid(talks.IsRenewal ? 2 : 3, 8, roles.Values)),
+            Section("txtContractRole", new Grid(2, 8, roles.Values)),
             Section("txtContractLength", length.Evenly().High(40)),
             new Hairline(),
             money.With(column => column.Justify = Align.Centre).Grow());
@@ -36,10 +36,10 @@ sealed class OfferTerms : Card
 
     static Column Section(string key, Widget content) => new(8, new Label(T(key), Styles.Heading), content);
 
-    static Pressable Tile(Action chosen, string title, string detail, bool isBad) => new Pressable(chosen,
+    Pressable Tile(Action chosen, string title, string detail, bool isBad) => new Pressable(chosen,
         new Column(2,
             new Label(title, Styles.Strong).Squeezed(), new Label(detail, Styles.Small, isBad ? Colours.Red : Colours.Ink2)).Grow())
-        .High(56).Pad(12, 0).On(Colours.White, 6);
+        .High(talks.IsRenewal ? 64 : 52).Pad(12, 0).On(Colours.White, 6);
 
     Pressable RoleTile(ContractRole role)
     {
