@@ -1,3 +1,5 @@
+using System.ComponentModel;
+using System.Diagnostics;
 using System.Globalization;
 using Raylib_cs;
 
@@ -18,6 +20,22 @@ sealed class DesktopDevice(string musicFile, ILog log) : IDevice, IDisposable
     public bool HasMusic { get; private set; } = File.Exists(musicFile);
 
     public bool Music { get; set; }
+
+    public bool OpenBrowser(Uri address)
+    {
+        // The shell would open a file or a program just as gladly.
+        if (address.Scheme is not ("http" or "https"))
+            return false;
+        try
+        {
+            using var browser = Process.Start(new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true });
+            return true;
+        }
+        catch (Win32Exception)
+        {
+            return false;
+        }
+    }
 
     /// <summary>Keeps the music going; once a frame.</summary>
     public void Update()

@@ -248,4 +248,15 @@ public sealed class TestDevice : IDevice
     public string Clipboard { get; set; } = "";
     public bool HasMusic { get; set; } = true;
     public bool Music { get; set; }
+    public bool HasBrowser { get; set; } = true;
+
+    /// <summary>The pages that the browser was told to show.</summary>
+    public List<Uri> Browsed { get; } = [];
+
+    public bool OpenBrowser(Uri address)
+    {
+        if (HasBrowser)
+            Browsed.Add(address);
+        return HasBrowser;
+    }
 }

@@ -13,4 +13,7 @@ public interface IDevice
 
     /// <summary>Whether the music plays, if there is any.</summary>
     bool Music { get; set; }
+
+    /// <summary>Shows a web page in the player's own browser; false where none could be started.</summary>
+    bool OpenBrowser(Uri address);
 }

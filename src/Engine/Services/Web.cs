@@ -40,7 +40,7 @@ public sealed class Web : IDisposable
     /// <param name="owner">The request is cancelled when it is destroyed.</param>
     public WebRequest Get(SceneObject owner, Uri address)
     {
-        var http = client ??= NewClient();
+        var http = client ??= NewClient(System.Threading.Timeout.InfiniteTimeSpan);
         var stop = new CancellationTokenSource(Timeout);
         transfers.Add(new(new(), owner, stop, Task.Run(() => Fetch(http, address, stop.Token))));
         return transfers[^1].Request;
@@ -75,10 +75,10 @@ public sealed class Web : IDisposable
         return transfer.Owner.IsDestroyed;
     });
 
-    static HttpClient NewClient() =>
+    internal static HttpClient NewClient(TimeSpan timeout) =>
         new(new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false, Proxy = new OutsideProxy() })
         {
-            Timeout = System.Threading.Timeout.InfiniteTimeSpan,
+            Timeout = timeout,
             MaxResponseContentBufferSize = LargestReply,
         };
 

@@ -7,5 +7,6 @@ public enum SceneId
     Hub = 2,
     PreRace = 3,
     Race = 4,
+    Lobby = 6,
     Gallery = 7,
 }

@@ -1,4 +1,5 @@
 using Musette.Game.Club;
+using Musette.Game.Lobby;
 using Musette.Game.Season;
 
 namespace Musette.Game.Hub;
@@ -53,7 +54,7 @@ public static class HubWindows
 
         new(Window.Inbox, Window.Home, "txtInbox", new(Racing, "mail"), hub => new Mensajes(hub)),
 
-        new(Window.Online, Window.Home, "txtOnline", new(Racing, "world"), null),
+        new(Window.Online, Window.Home, "txtOnline", new(Racing, "world"), hub => new OnlinePage(hub)),
 
         new(Window.Settings, Window.Home, "txtSettings", null, hub => new Ajustes(hub)),
 

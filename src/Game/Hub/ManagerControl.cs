@@ -1,6 +1,7 @@
 using Musette.Game.Avatars;
 using Musette.Game.Club;
 using Musette.Game.Common;
+using Musette.Game.Lobby;
 
 namespace Musette.Game.Hub;
 
@@ -22,11 +23,13 @@ public sealed partial class ManagerControl : Stack
             sqLite.colocarEnReserva(Db);
             ReloadSquad();
         }
+        Account = desk.Add(new GoogleCheck());
         BuildFrame();
     }
 
     public SQLiteControl sqLite { get; }
     public UserTeam UserData { get; }
+    public GoogleCheck Account { get; }
 
     /// <summary>0 in the men's world, 1 in the women's.</summary>
     public int sex { get; }

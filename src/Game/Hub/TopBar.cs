@@ -43,7 +43,7 @@ sealed class TopBar : Column
             return;
         }
         place.Fill(
-            new Button("", hub.Back, ButtonKind.OnInk, "arrow-left").Named("Back").Tip(T("txtBack")).On(Colours.White.Faint(0.1f), 6),
+            Blocks.BackOnInk(hub.Back),
             new Label(title, Styles.Screen, Colours.Card).Squeezed().Named("Title").Pad(4, 0, 0, 0),
             new Spacer(),
             new Row(8, new JerseyBadge(hub.Kit, 28) { OnInk = true }, new Label(club, Styles.Button, Colours.Card).Squeezed()));

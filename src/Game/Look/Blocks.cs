@@ -24,6 +24,10 @@ public static class Blocks
     /// <summary>Blue words with a chevron that lead to another screen.</summary>
     public static Button Link(string text, Action pressed) => new Button(text, pressed, ButtonKind.Link).Onward("chevron-right");
 
+    /// <summary>The arrow at the left end of a top bar.</summary>
+    public static Button BackOnInk(Action back) =>
+        new Button("", back, ButtonKind.OnInk, "arrow-left").Named("Back").Tip(T("txtBack")).On(Colours.White.Faint(0.1f), 6);
+
     /// <summary>Stands where a list has nothing to show: hills, a stone with 0, a heading, a sentence and at most one button.</summary>
     public static Widget EmptyState(string heading, string sentence, Button? button = null) => new Column(8,
         new Drawing(DrawHills).Sized(240, 104),

@@ -4,7 +4,8 @@ using System.Text.RegularExpressions;
 namespace Musette.Game.Rules;
 
 /// <summary>What a typed name may be: letters and digits, in a few words that each begin with a capital.</summary>
-public sealed partial record NameRule(int Blanks, int Shortest, int Longest)
+/// <param name="Blanks">Null leaves them as they are typed.</param>
+public sealed partial record NameRule(int? Blanks, int Shortest, int Longest)
 {
     public const int AbbreviationLength = 3;
 
@@ -12,17 +13,35 @@ public sealed partial record NameRule(int Blanks, int Shortest, int Longest)
     public static readonly NameRule Surname = new(Blanks: 0, Shortest: 2, Longest: 20);
     public static readonly NameRule TeamName = new(Blanks: 2, Shortest: 4, Longest: 26);
 
+    public static readonly NameRule OnlineName = TeamName with { Longest = 60 };
+    public static readonly NameRule OnlineAbbreviation = new(Blanks: 0, AbbreviationLength, AbbreviationLength) { KeepsCase = true };
+    public static readonly NameRule ClanName = OnlineName with { Shortest = 3, KeepsCase = true };
+    public static readonly NameRule ClanDescription = ClanName with { Blanks = null, Longest = 200 };
+    public static readonly NameRule Search = ClanName with { Shortest = 0 };
+
+    public bool KeepsCase { get; init; }
+
+    public bool HasOneLength => Shortest == Longest;
+
     /// <summary>The text as its field shows it. A blank may stand at the end, where the next word is about to be typed.</summary>
     public string Tidy(string typed)
     {
-        var words = Blank().Split(Foreign().Replace(typed, "").TrimStart());
-        var kept = string.Join(' ', words.Take(Blanks + 1)) + string.Concat(words.Skip(Blanks + 1));
-        return CultureInfo.InvariantCulture.TextInfo.ToTitleCase(kept.ToLowerInvariant());
+        var kept = Foreign().Replace(typed, "").TrimStart();
+        if (Blanks is { } blanks)
+        {
+            var words = Blank().Split(kept);
+            kept = string.Join(' ', words.Take(blanks + 1)) + string.Concat(words.Skip(blanks + 1));
+        }
+        return KeepsCase ? kept : CultureInfo.InvariantCulture.TextInfo.ToTitleCase(kept.ToLowerInvariant());
     }
 
     /// <summary>The name to store; null where it is refused.</summary>
-    public string? Check(string typed) =>
-        Tidy(typed).TrimEnd() is var name && Letters(name) + WholeWord().Count(name) >= Shortest && Letters(name) <= Longest ? name : null;
+    public string? Check(string typed)
+    {
+        var name = Tidy(typed).TrimEnd();
+        var weight = Letters(name) + (HasOneLength ? 0 : WholeWord().Count(name));
+        return weight >= Shortest && Letters(name) <= Longest ? name : null;
+    }
 
     /// <summary>Any three signs, in capitals; null where it is refused.</summary>
     public static string? CheckTeamAbbr(string typed) =>

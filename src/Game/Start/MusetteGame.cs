@@ -2,6 +2,7 @@ using Musette.Game.Broadcast;
 using Musette.Game.Career;
 using Musette.Game.Common;
 using Musette.Game.Hub;
+using Musette.Game.Lobby;
 using Musette.Game.Season;
 
 namespace Musette.Game.Start;
@@ -31,6 +32,7 @@ public static class MusetteGame
         SceneId.Hub => new ManagerControl(),
         SceneId.PreRace => new PreRace(),
         SceneId.Race => new RaceScreen(),
+        SceneId.Lobby => new LobbyControl(),
         _ => new Gallery(),
     };
 
@@ -41,7 +43,7 @@ public static class MusetteGame
             return;
         var (text, wayOut) = (SceneId)app.SceneIndex switch
         {
-            SceneId.PreRace or SceneId.Race => ("txtBack", () => app.GoTo(SceneId.Hub)),
+            SceneId.PreRace or SceneId.Race or SceneId.Lobby => ("txtBack", () => app.GoTo(SceneId.Hub)),
             SceneId.Hub => ("txtBack", () => app.GoTo(SceneId.Careers)),
             _ => ("txtQuit", (Action)app.Quit),
         };

@@ -32,5 +32,5 @@ sealed class NameField : Stack
     }
 
     void ShowProblem() => form.Problem = IsAccepted || !isMarked ? null
-        : typed.Rule is { } rule ? T("txtAtLeastLetters", rule.Shortest) : T("txtThreeLetters");
+        : typed.Rule is { HasOneLength: false } rule ? T("txtAtLeastLetters", rule.Shortest) : T("txtThreeLetters");
 }

@@ -1,0 +1,9 @@
+namespace Musette.Game.Lobby;
+
+/// <summary>A list that the server is asked for. A failure leaves the last good one.</summary>
+/// <param name="Items">Null until one has come.</param>
+public sealed record Listing<T>(IReadOnlyList<T>? Items = null, bool HasFailed = false)
+{
+    /// <param name="reply">Null for a failure.</param>
+    public Listing<T> After(IReadOnlyList<T>? reply) => new(reply ?? Items, reply is null);
+}

@@ -1,0 +1,87 @@
+using Musette.Game.Look;
+using Musette.Game.Online;
+
+namespace Musette.Game.Lobby;
+
+// The clan that the player is in. The server decides every change; the lobby learns of it from the user record.
+public sealed partial class LobbyControl
+{
+    Listing<UserData> myClanData = new();
+    ClanData? myClanBasicData;
+    Timer? loadingClan;
+
+    void ForgetClan()
+    {
+        loadingClan?.Cancel();
+        myClanData = new();
+        myClanBasicData = null;
+    }
+
+    void GetClanData(int clanCode)
+    {
+        loadingClan?.Cancel();
+        loadingClan = accounts.GetClanStats(clanCode, isOwn: true).Send(this, answer =>
+        {
+            myClanData = myClanData.After(answer.OrNotice());
+            ShowOwnClan();
+            if (!myClanData.HasFailed)
+                GetClanBasic(clanCode);
+        });
+    }
+
+    void GetClanBasic(int clanCode) => loadingClan = accounts.GetClanBasic(clanCode).Send(this, answer =>
+    {
+        myClanBasicData = answer.OrNotice() ?? myClanBasicData;
+        ShowOwnClan();
+    });
+
+    Column OwnClan()
+    {
+        // An edit of the profile doesn't ask for the members again.
+        var members = myClanData with { Items = myClanData.Items?.Select(user => user.UserCode == Me.UserCode ? Me : user).ToList() };
+        var admin = members.Items?.FirstOrDefault(user => user.UserCode == myClanBasicData?.Admin);
+        return new(0,
+            new Column(4,
+                new Label(Me.ClanName, Styles.Title).Squeezed().Named("MyClanName"),
+                Blocks.Paragraph(myClanBasicData?.Description ?? "").Wrapped(2)).Pad(16, 16, 16, 4),
+            Rankings.Players(members, Me.UserCode, Places.InOrder, OnClanMateClick).Named("Members").Grow(),
+            new Hairline(),
+            new Row(24,
+                members.Items is { } all ? Values.Figure(Rankings.Seats(all.Count), T("txtMembers")) : null,
+                admin is null ? new Spacer() : Values.Figure(admin.UserName, T("txtClanAdmin")).Named("Admin").Grow(),
+                new Button(T("txtLeaveClan"), OpenConfirmleave, ButtonKind.Danger, "door-exit").Named("Leave")).High(68).Pad(16, 0));
+    }
+
+    void OnClanMateClick(UserData member)
+    {
+        var card = UserCard(member with { Clan = Me.Clan, ClanName = Me.ClanName });
+        if (myClanBasicData?.Admin == Me.UserCode)
+            card.WithButton(new Button(T("txtKick"), () => OpenConfirmKick(member, card), ButtonKind.Danger, "user-minus").Named("Kick"));
+        card.Open();
+    }
+
+    void OpenConfirmKick(UserData member, Popup card) => Confirm(
+        T("txtKickQuestion"), member.UserName, T("txtKick"), accounts.KickFromClan(link, member.UserCode, Me.Clan), card.Close);
+
+    void OpenConfirmleave()
+    {
+        if (Me.Clan > 0)
+            Confirm(T("txtLeaveClanQuestion"), Me.ClanName, T("txtLeaveClan"), accounts.LeaveClan(link, Me.Clan));
+    }
+
+    // The question stays, locked, until the server has answered.
+    void Confirm(string question, string name, string action, AccountRequest<string> request, Action? closed = null)
+    {
+        var popup = new Popup(question, new Label(name, Styles.Strong).Wrapped(2)).Safe(T("txtCancel"));
+        popup.WithButton(OnlineBlocks.Sending(action, ButtonKind.Final, _ => request.Send(this, answer =>
+        {
+            if (answer.OrNotice() is not null)
+            {
+                App.Log.Write("KICKED");
+                LoadUserData();
+            }
+            popup.Close();
+            closed?.Invoke();
+        })).Named("Confirm")).Open();
+    }
+}

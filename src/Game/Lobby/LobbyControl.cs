@@ -1,0 +1,157 @@
+using Musette.Game.Avatars;
+using Musette.Game.Common;
+using Musette.Game.Look;
+using Musette.Game.Online;
+
+namespace Musette.Game.Lobby;
+
+/// <summary>The online lobby: the player's profile, the clans and the other players, all as the server tells them.</summary>
+public sealed partial class LobbyControl : Column
+{
+    const int ProfileTab = 0, ClanTab = 1, TopClansWanted = 25;
+    const float Impatience = 0.5f;
+
+    readonly OnlineLink link = null!;
+    readonly AccountService accounts = null!;
+    readonly Row ownTeam = new(24);
+    readonly Widget ribbon = new Widget().High(3).On(Colours.LineStrong);
+    readonly Card sheet = new Card(0).Pad(0);
+    readonly Tabs tabToggles = null!;
+    UserData? userData;
+    ServerData? serverStatus;
+    Timer? loadingUser, openingCard;
+
+    public LobbyControl()
+    {
+        App.Log.Write("Estamos en OTRO OS. Apaga panel");
+        if (App.Kept<OnlineLink>() is not { } found || App.Kept<Holder<SQLiteControl>>() is null || OnlineSetup.Of(App) is not { } server)
+        {
+            LoadManager();
+            return;
+        }
+        link = found;
+        accounts = server.Accounts;
+        tabToggles = new Tabs([T("txtProfile"), T("txtClan"), T("txtOnlineRaces")], ProfileTab, _ => OnTabChanged()).Named("Tabs");
+        Fill(TopBar(), ribbon, new Stack(new TabbedCard(tabToggles, sheet)).Pad(16, 12, 16, 16).Grow());
+        GetServerData();
+        LoadUserData();
+    }
+
+    // Nothing that needs it can be reached before the record has come.
+    UserData Me => userData!;
+
+    int Players => serverStatus?.Total ?? 0;
+
+    public void GoToManager()
+    {
+        App.Log.Write("Activando transition para ir a manager");
+        App.GoTo(SceneId.Hub);
+    }
+
+    public void LoadManager() => App.LoadScene((int)SceneId.Hub);
+
+    Row TopBar()
+    {
+        var waiting = OnlineBlocks.Waiting(Colours.BarText).With(sign => sign.Active = false);
+        // Shown from the second look on, so that a prompt server doesn't make it flicker.
+        var wasWaiting = false;
+        Every(Impatience, () =>
+        {
+            waiting.Active = wasWaiting && App.Web.IsWaiting;
+            wasWaiting = App.Web.IsWaiting;
+        });
+        return new Row(16,
+            Blocks.BackOnInk(GoToManager).OnKey(Key.Escape),
+            new Label(T("txtLobby"), Styles.Screen, Colours.Card).Named("Title"),
+            new Spacer(),
+            waiting,
+            ownTeam).High(56).Pad(8, 0, 16, 0).On(Colours.Ink);
+    }
+
+    void GetServerData() => accounts.GetServerData().Send(this, answer =>
+    {
+        serverStatus = answer.OrNotice() ?? serverStatus;
+        ShowTab(ProfileTab);
+    });
+
+    void LoadUserData()
+    {
+        loadingUser?.Cancel();
+        loadingUser = (accounts.UserCheck(link.Login) with { Read = AccountService.User }).Send(this, answer =>
+        {
+            loadingUser = null;
+            if (answer.OrNotice() is not { } record)
+            {
+                ShowTab();
+                return;
+            }
+            FillPlayerData(record);
+            if (record.HasClan)
+                GetClanData(record.Clan);
+            GetTopClans(TopClansWanted);
+        });
+        ShowTab();
+    }
+
+    void FillPlayerData(UserData record)
+    {
+        if (record.Clan != userData?.Clan)
+            ForgetClan();
+        userData = record;
+        ribbon.Ground = record.Kit.Jersey2;
+        ownTeam.Fill(
+            new Row(8, new JerseyBadge(record.Kit, 28) { OnInk = true }, new Label(record.TeamName, Styles.Button, Colours.Card)),
+            new Row(8, new Icon("coins", 20, Colours.BarText), new Column(0,
+                new Label(N(record.OnlineTokens), Styles.ListHeading with { LineHeight = 21 }, Colours.Card).Named("OnlineTokens"),
+                new Label(T("txtOnlineTokens"), Styles.Tiny, Colours.BarText))));
+        ShowTab();
+    }
+
+    void OnTabChanged()
+    {
+        openingCard?.Cancel();
+        ShowTab();
+        sheet.Shown[0].FadeIn();
+    }
+
+    /// <param name="only">The one tab that the news concerns.</param>
+    void ShowTab(int? only = null)
+    {
+        if (only is not null && only != tabToggles.Index)
+            return;
+        sheet.Fill((userData is null ? Unknown() : tabToggles.Index switch
+        {
+            ProfileTab => ProfilePage(),
+            ClanTab => ClanPage(),
+            _ => Blocks.EmptyState(T("txtOnlineRaces"), T("txtOnlineRacesText")),
+        }).Grow());
+    }
+
+    Widget Unknown() => loadingUser is not null
+        ? new Column(0, OnlineBlocks.Waiting()) { Justify = Align.Centre }
+        : Blocks.EmptyState(T("txtNoAnswer"), T("txtProfileFailed"), new Button(T("txtTryAgain"), () =>
+        {
+            GetServerData();
+            LoadUserData();
+        }, icon: "refresh").Leading(true).Named("Retry"));
+
+    // Only the newest press opens its card, and only if the player has not gone on to something else meanwhile.
+    void OpenCard<TRecord>(AccountRequest<TRecord> request, Action<TRecord> open) where TRecord : class
+    {
+        var pressedIn = App.Input.Scope;
+        openingCard?.Cancel();
+        openingCard = request.Send(this, answer =>
+        {
+            if (App.Input.Scope == pressedIn && answer.OrNotice() is { } record)
+                open(record);
+        });
+    }
+
+    // A list in a pop-up: it is asked for now, and forgotten with the pop-up.
+    static Column Asked(AccountRequest<List<UserData>> request, Func<Listing<UserData>, Widget> list)
+    {
+        var place = new Column(0, list(new()).Grow());
+        request.Send(place, answer => place.Fill(list(new Listing<UserData>().After(answer.OrNotice())).Grow()));
+        return place;
+    }
+}

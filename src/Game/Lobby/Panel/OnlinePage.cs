@@ -1,0 +1,127 @@
+using Musette.Game.Avatars;
+using Musette.Game.Hub;
+using Musette.Game.Look;
+using Musette.Game.Online;
+using Musette.Game.Rules;
+
+namespace Musette.Game.Lobby;
+
+/// <summary>The hub's door to the lobby: signing in, registering a team, the server's state and its ten best.</summary>
+public sealed class OnlinePage(ManagerControl hub) : HubScreen(hub)
+{
+    const float AccountWidth = 400;
+
+    static readonly SKColor[] LampColours = [Colours.Red, Colours.Green, Colours.Orange];
+
+    readonly GoogleCheck account = hub.Account;
+    readonly NameForm names = new(
+        new("TeamName", T("txtTeamName"), NameRule.OnlineName), new("Abbreviation", T("txtAbbreviation"), NameRule.OnlineAbbreviation));
+
+    public override bool HasUnsavedWork => account is { State: AccountState.Registering, IsBusy: false } && names.IsChanged;
+
+    public override void Refresh()
+    {
+        if (account.State == AccountState.NoServer)
+        {
+            Fill(new Card(0, Blocks.EmptyState(T("txtNoServer"), T("txtNoServerText"), SignInButton().EnabledIf(false))).Grow());
+            return;
+        }
+        var statusLine = new Label(account.statusText, Styles.Small, Colours.Ink3).Named("Status");
+        var own = new Card(12, OwnPart().Grow(), new Hairline(), statusLine).Wide(AccountWidth);
+        Fill(new Row(16, own, new Column(16, (account.userData is null ? Poster() : Top10()).Grow(), ServerCard()).Grow()).Grow());
+    }
+
+    protected override void Start() => account.OpenPanel(Refresh);
+
+    protected override void OnDestroy() => account.ClosePanel();
+
+    static Label Headline(string key) => new Label(T(key), Styles.Screen).Wrapped(2);
+
+    static Label Explanation(string key) => new Label(T(key), Styles.Text, Colours.Ink2).Wrapped();
+
+    Widget OwnPart() => account switch
+    {
+        { State: AccountState.InBrowser, SignInAddress: { } address } => InBrowser(address),
+        { State: AccountState.Registering } => Registration(),
+        { State: AccountState.SignedIn } => account.userData is { } user ? Own(user) : Blocks.EmptyState(T("txtNoAnswer"), T("txtServerFailed")),
+        _ => SignedOut(),
+    };
+
+    Button SignInButton() => new Button(T("txtSignIn"), account.SignInServerAuth, icon: "login").Named("SignIn");
+
+    Column SignedOut() => new(12,
+        Headline("txtOnlineTitle"),
+        Explanation("txtOnlineText"),
+        Blocks.Ruled(Promise("shirt-sport", "txtOnlineTeamHint"), Promise("list-numbers", "txtOnlineRankHint"),
+            Promise("users-group", "txtOnlineClanHint")),
+        new Spacer(),
+        account.IsBusy ? OnlineBlocks.Waiting() : null,
+        SignInButton().Leading(true).Large().EnabledIf(!account.IsBusy));
+
+    static Row Promise(string icon, string key) =>
+        new Row(16, Signs.Blue(icon, 34), new Label(T(key), Styles.Strong).Wrapped().Grow()).Pad(0, 16);
+
+    Column InBrowser(Uri address) => new(12,
+        Headline(account.BrowserOpened ? "txtInBrowser" : "txtNoBrowser"),
+        Explanation(account.BrowserOpened ? "txtInBrowserText" : "txtNoBrowserText"),
+        account.BrowserOpened ? null : new TextField(address.AbsoluteUri) { Name = "Address", Enabled = false },
+        new Button(T("txtCopyAddress"), () =>
+        {
+            App.Device.Clipboard = address.AbsoluteUri;
+            Notices.Good(T("txtCopied"));
+        }, icon: "copy").Named("CopyAddress").Leading(!account.BrowserOpened),
+        new Spacer(),
+        new Button(T("txtCancel"), account.CancelSignIn).Large().Named("Cancel"));
+
+    Column Registration()
+    {
+        var register = new Button(T("txtRegister"), () => account.RegisterBtn(names[0], names[1])).Leading(true).Large().Named("Register");
+        names.Guard(register);
+        return new(12,
+            Headline("txtRegisterTitle"),
+            Explanation("txtRegisterText"),
+            Blocks.Ruled(Values.Fact(T("txtStepManager"), account.userName).Named("RegisterUser"), new Spacer(0)),
+            names.EnabledIf(!account.IsBusy),
+            new Spacer(),
+            account.IsBusy ? OnlineBlocks.Waiting() : register);
+    }
+
+    static Column Own(UserData user) => new(12,
+        OnlineBlocks.Poster(user).Grow(),
+        OnlineBlocks.Names(user),
+        new Hairline(),
+        OnlineBlocks.Figures(user, withRaces: false));
+
+    // Three of the career's own clubs stand in for the teams that are to be met.
+    Widget Poster()
+    {
+        var wardrobe = new Wardrobe(Store);
+        var rivals = Enumerable.Range(1, 3).Where(code => code != Hub.TeamCode).Select(wardrobe.KitOf).ToList();
+        Widget Step(Kit kit, int place) =>
+            new Column(12, new JerseyBadge(kit, place == 1 ? 230 : 170), new Stone(N(place), Colours.Ink, 48))
+            { Items = Align.Centre, Justify = Align.End };
+        var steps = new Row(24, Step(rivals[0], 2), Step(Hub.Kit, 1), Step(rivals[1], 3)) { Items = Align.End };
+        return new Panorama(steps.Pinned(Align.Centre, Align.End, y: -48)) { Radius = 8 };
+    }
+
+    Card Top10() => new Card(0,
+        Blocks.Heading(T("txtTop10")).Pad(16, 12, 16, 0),
+        Rankings.Players(account.top10, account.userData!.UserCode, Places.InOrder, rowHeight: 44).Named("Top10").Grow()).Pad(0);
+
+    Card ServerCard()
+    {
+        var state = account.Lamp switch
+        {
+            null => account.IsAskingStatus ? "txtWaitingForServer" : "txtNoAnswer",
+            0 => "txtServerClosed",
+            _ => "txtServerOpen",
+        };
+        var lamp = account.Lamp is { } lit ? Signs.Dot(LampColours[lit], 16).Named($"Lamp{N(lit)}") : Signs.Dot(Colours.LineStrong, 16);
+        var message = Blocks.Paragraph(account.serverStatus?.Message ?? "").Wrapped(2).Named("ServerMessage");
+        var play = new Button(T("txtEnterLobby"), account.GoToLobby).Onward().Leading(account.CanPlay).Large().Named("Play");
+        return new Card(0, new Row(12,
+            lamp,
+            new Column(2, new Label(T(state), Styles.Heading), message.Text.Length > 0 ? message : null).Grow(),
+            play.EnabledIf(account.CanPlay)).Grow()).High(88);
+    }
+}
