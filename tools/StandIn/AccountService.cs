@@ -39,8 +39,7 @@ sealed class AccountService
         new("KickFromClan", "userCode user Password LoginType userTokick clan", asked => Json(Kick(asked))),
         new("LeaveClan", "userCode user Password LoginType clan", asked => Json(Leave(asked))),
         new("otherUserBasicData", "userCode", asked => asked.Number("userCode") is > 0 and var code ? Listed(code) : Json("E19")),
-        new("FindClan", "query", asked =>
-            asked["query"] is { Length: > 0 } words ? Quoted(new { clans = Holding(Clans("TRUE"), "ClanName", words) }) : Json("E11")),
+        new("FindClan", "query", asked => Quoted(new { clans = Holding(Clans("TRUE"), "ClanName", asked["query"]) })),
         new("CreateClan", "userCode user Password loginType clanName description", asked => Json(Found(asked))),
         new("EditBasicData", "userCode user Password loginType userName teamName abb", Edit),
         new("FindUser", "query user", FindUser),
@@ -86,8 +85,8 @@ sealed class AccountService
         return Quoted(new { teams = Users("Position <= $1", last).TakeLast(ClassificationRows) });
     }
 
-    string FindUser(Received asked) => asked["query"] is { Length: > 0 } words && asked["user"] is "True" or "False"
-        ? Quoted(new { teams = Holding(Users("TRUE"), asked["user"] == "True" ? "UserName" : "TeamName", words) })
+    string FindUser(Received asked) => asked["user"] is "True" or "False"
+        ? Quoted(new { teams = Holding(Users("TRUE"), asked["user"] == "True" ? "UserName" : "TeamName", asked["query"]) })
         : Json("E21");
 
     string Join(Received asked)

@@ -32,10 +32,19 @@ public sealed class Web : IDisposable
     // Made for the first request, so that a game without a server pays nothing for it.
     HttpClient? client;
 
-    /// <summary>In real time.</summary>
-    public TimeSpan Timeout { get; set; } = TimeSpan.FromSeconds(15);
+    /// <summary>In real time. A new one holds for the requests under way too.</summary>
+    public TimeSpan Timeout
+    {
+        get;
+        set
+        {
+            field = value;
+            transfers.ForEach(transfer => transfer.Stop.CancelAfter(value));
+        }
+    } = TimeSpan.FromSeconds(15);
 
-    public bool IsWaiting => transfers.Count > 0;
+    public int Pending => transfers.Count;
+    public bool IsWaiting => Pending > 0;
 
     /// <param name="owner">The request is cancelled when it is destroyed.</param>
     public WebRequest Get(SceneObject owner, Uri address)

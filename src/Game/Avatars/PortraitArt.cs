@@ -60,6 +60,13 @@ public static class PortraitArt
         DrawRider(canvas, new(avatar), kit, helmet: crop == PortraitCrop.Race);
     }
 
+    /// <summary>Head and shoulders in a helmet, without a ground, for a picture of several.</summary>
+    public static void DrawCutOut(SKCanvas canvas, SKRect place, Avatar avatar, Kit kit)
+    {
+        using var view = canvas.Showing(LargeView, place);
+        DrawRider(canvas, new(avatar), kit, helmet: true);
+    }
+
     static void DrawRider(SKCanvas canvas, Likeness face, Kit kit, bool helmet)
     {
         var hair = new Haircut(face);

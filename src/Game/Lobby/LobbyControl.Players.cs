@@ -60,5 +60,5 @@ public sealed partial class LobbyControl
         OnlineBlocks.Poster(user, Players).High(240),
         OnlineBlocks.Names(user),
         new Hairline(),
-        OnlineBlocks.Figures(user)).Across(460).Named("UserCard");
+        OnlineBlocks.Figures(user)).Across(500).Named("UserCard");
 }

@@ -1,7 +1,6 @@
 using Musette.Game.Avatars;
 using Musette.Game.Look;
 using Musette.Game.Online;
-using Musette.Game.Rules;
 
 namespace Musette.Game.Lobby;
 
@@ -24,10 +23,10 @@ static class OnlineBlocks
         new Icon("clock", 18, colour ?? Colours.Ink3), new Label(T("txtWaitingForServer"), Styles.Body, colour ?? Colours.Ink3))
     { Justify = Align.Centre, Name = "Waiting" }.High(44);
 
-    /// <summary>A rider in the team's kit, with the team's place in the sky where it is known.</summary>
+    /// <summary>The team's photo, with its place in the sky where it is known.</summary>
     /// <param name="players">How many are classified; 0 where that is not known.</param>
     public static Stack Poster(UserData user, int players = 0) => new(
-        Portrait.Large(RiderOf(user), user.Kit).With(portrait => portrait.Height = null).With(portrait => portrait.Radius = 6),
+        new TeamPhoto(user),
         user.Position <= 0 ? null : new Column(0,
             new Label(N(user.Position), Styles.Display).Named("Position"),
             players > 0 ? new Label($"/{N(players)}", Styles.Number).Named("TotalPlayers") : null,
@@ -48,11 +47,4 @@ static class OnlineBlocks
 
     public static Column Figure(string name, int value, string captionKey) => new Column(2,
         new Label(N(value), Styles.Title).Squeezed().Named(name), new Label(T(captionKey), Styles.Body, Colours.Ink2).Squeezed()).Grow();
-
-    // The service knows no faces. This one follows from the account's code, so that every player sees the same.
-    static Avatar RiderOf(UserData user)
-    {
-        var dice = new Dice(user.UserCode);
-        return new(FaceString.Draw(dice, smallerGroup: dice.Between(1, 5), largerGroup: dice.Between(1, 5)), woman: dice.Chance(0.5f));
-    }
 }

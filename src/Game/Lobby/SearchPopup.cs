@@ -19,7 +19,7 @@ sealed class SearchPopup<TFound> : Popup
     {
         this.request = request;
         this.list = list;
-        buttons = new(12, choice, new Button(T("txtSearch"), Search).Leading(true).Named("Search"));
+        buttons = new(12, choice, new Button(T("txtSearch"), Search).Leading(true).Named("Send"));
         results.Fill(Blocks.EmptyState(T("txtSearchHint"), ""));
         Body.Fill(new Row(12, query.Grow(), buttons), results.Named("Results"));
         Across(720);

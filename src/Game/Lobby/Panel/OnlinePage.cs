@@ -43,7 +43,8 @@ public sealed class OnlinePage(ManagerControl hub) : HubScreen(hub)
     {
         { State: AccountState.InBrowser, SignInAddress: { } address } => InBrowser(address),
         { State: AccountState.Registering } => Registration(),
-        { State: AccountState.SignedIn } => account.userData is { } user ? Own(user) : Blocks.EmptyState(T("txtNoAnswer"), T("txtServerFailed")),
+        { State: AccountState.SignedIn, userData: { } user } => Own(user),
+        { State: AccountState.SignedIn } => Blocks.EmptyState(T("txtNoAnswer"), T("txtProfileFailed")),
         _ => SignedOut(),
     };
 

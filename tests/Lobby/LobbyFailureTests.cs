@@ -1,0 +1,88 @@
+using Musette.StandIn;
+
+namespace Musette.Tests.Lobby;
+
+/// <summary>Each request of the lobby is refused, answered with nonsense or an error, or not at all.</summary>
+public sealed class LobbyFailureTests : OnlineTest
+{
+    /// <param name="way">What is pressed, or typed as field=text; the last press sends the request. None: the lobby does by itself.</param>
+    /// <param name="then">What is pressed afterwards; none of it may be locked.</param>
+    /// <param name="absent">What may not be on show in the end.</param>
+    [Theory]
+    [InlineData("UserCheck", "E3", Veteran, "", "Retry Edit", "Retry")]
+    [InlineData("GetServerData", "E1", Veteran, "", "Edit", "TotalPlayers")]
+    [InlineData("GetClanStats", "E9", Veteran, "", "Tabs/Clan", "User35")]
+    [InlineData("GetClanBasic", "E10", Veteran, "", "Tabs/Clan User35", "Kick")]
+    [InlineData("ListTopClan", "E22", Veteran, "", "Tabs/Clan", "Clan1")]
+    [InlineData("ListClas", "E23", Veteran, "Classification", "", "User2")]
+    [InlineData("otherUserBasicData", "NU", Veteran, "Tabs/Clan Clan1 User26", "", "UserCard")]
+    [InlineData("FindUser", "E21", Veteran, "FindPlayer Send Send", "Among/Team", "User2")]
+    [InlineData("EditBasicData", "E8", Veteran, "Edit UserNameInput=Wrong Confirm", "FindPlayer", "Wrong")]
+    [InlineData("KickFromClan", "E15", Veteran, "Tabs/Clan User35 Kick Confirm", "User35 Kick Cancel", "Confirm")]
+    [InlineData("LeaveClan", "E16", Veteran, "Tabs/Clan Leave Confirm", "Leave", "FindClan")]
+    [InlineData("OpenClan", "E18", Newcomer, "Tabs/Clan Clan3", "FindClan", "ClanCard")]
+    [InlineData("FindClan", "E11", Newcomer, "Tabs/Clan FindClan Send", "Send", "Waiting")]
+    [InlineData("JoinClan", "NT", Newcomer, "Tabs/Clan Clan3 Join", "Join Leave Confirm", "MyClanName")]
+    [InlineData("CreateClan", "E13", Newcomer, "Tabs/Clan Create ClanNameInput=Echelon DescriptionInput=Taken Confirm", "Confirm", "Leave")]
+    public void The_player_is_told_nothing_stays_locked_and_nothing_wrong_shows(
+        string request, string code, int player, string way, string then, string absent)
+    {
+        RegisterNewcomer();
+        Game.ExpectErrors($"Error en {request}");
+        var steps = way.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (var spoiling in new[] { Spoiling.Code(code), Spoiling.Body("[1, 2]"), Spoiling.Error, Spoiling.Silence })
+        {
+            void Enter() => Game.LoadLobby(player == Veteran ? Person.Veteran : Person.Newcomer, player);
+            if (steps.Length > 0)
+            {
+                Enter();
+                Play(steps[..^1]);
+            }
+            Game.App.Kept<Notices>()?.Destroy();
+            var before = Server.Named(request).Count;
+            Server.Spoil(request, spoiling);
+            if (steps.Length > 0)
+                Game.Wait(0.5f).Click(Game.Find(steps[^1]));
+            else
+                Enter();
+            Game.Await(() => Server.Named(request).Count > before);
+            if (spoiling == Spoiling.Silence)
+                RunOutOfPatience();
+
+            Game.Settle();
+            Assert.Single(Notices);
+            Game.App.Kept<Notices>()!.Destroy();
+            Play(then.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+            Assert.False(Game.Has(absent));
+        }
+    }
+
+    [Fact]
+    public void Joining_stays_locked_for_one_who_has_a_clan_and_a_failed_reload_keeps_the_profile()
+    {
+        Server.Spoil("JoinClan", Spoiling.Code("HC"));
+        Assert.False(AsNewcomer().ExpectErrors("UserCheck").Press("Tabs/Clan").Press("Clan3").Press("Join").Find("Join").IsEnabled);
+
+        Server.Spoil("UserCheck", Spoiling.Body("{}"));
+        Game.Key(Key.Escape).Press("Clan3").Press("Join").Press("Tabs/Profile");
+        Assert.Equal("Ines", Game.Read("UserName"));
+    }
+
+    void Play(string[] steps)
+    {
+        Game.Settle();
+        foreach (var step in steps)
+            _ = step.Split('=') is [var field, var text] ? Game.Type(field, text) : Game.Press(step);
+    }
+
+    void RunOutOfPatience()
+    {
+        var web = Game.App.Web;
+        var patience = web.Timeout;
+        // Whatever else the lobby asks is answered first.
+        Game.Await(() => web.Pending == 1);
+        web.Timeout = TimeSpan.Zero;
+        web.AwaitReplies();
+        web.Timeout = patience;
+    }
+}

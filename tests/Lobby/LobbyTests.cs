@@ -1,0 +1,145 @@
+using Musette.Game.Common;
+using Musette.Game.Online;
+using Musette.StandIn;
+
+namespace Musette.Tests.Lobby;
+
+public sealed class LobbyTests : OnlineTest
+{
+    [Fact]
+    public void One_player_founds_a_clan_and_a_second_finds_it_joins_and_is_removed()
+    {
+        static TestGame Register(TestGame game, Person person, string team) => game.StartCareer().Press("IndexOnline").SignIn(person)
+            .Type("TeamName", team).Type("Abbreviation", team[..3]).Key(Key.Enter).Press("Play").Press("Tabs/Clan");
+
+        Register(Game, Person.Newcomer, "Río Alto").Press("Create").Type("ClanNameInput", "la Vía").Type("DescriptionInput", "Up  and away!");
+        Game.Key(Key.Enter);
+        Assert.Equal(("la Vía", "10"), (Game.Read("MyClanName"), Game.Read("OnlineTokens")));
+        Assert.True(Game.Shows("Up  and away"));
+
+        using var second = Register(Server.Serve(new()), Person.Friend, "Okafor Racing");
+        second.Press("FindClan").Type("Query", "vía").Key(Key.Enter);
+        Assert.Equal("la Vía 1/10 0", second.Read("Clan26"));
+        second.Press("Clan26").Press("Join");
+        Assert.Equal(("la Vía", false), (second.Read("MyClanName"), second.Has("Query")));
+        Assert.False(second.Press("User81").Has("Kick"));
+
+        Game.Start(SceneId.Lobby).Press("Tabs/Clan").Press("User82").Press("Kick").Press("Confirm");
+        Assert.False(Game.Has("User82") || Game.Has("UserCard"));
+        Assert.Equal("NO CLAN", second.Start(SceneId.Lobby).Read("ClanName"));
+
+        Game.Press("Leave").Press("Confirm");
+        Assert.True(CanPress("FindClan") && !CanPress("Create"));
+    }
+
+    [Fact]
+    public void Without_an_identity_the_lobby_returns_to_the_hub()
+    {
+        Game.StartCareer().App.GoTo(SceneId.Lobby);
+        Assert.Equal(SceneId.Hub, Game.Settle().Press("IndexSquad").Scene);
+        Assert.Empty(Server.Requests);
+    }
+
+    [Fact]
+    public void The_total_appears_when_it_arrives()
+    {
+        var release = new TaskCompletionSource();
+        Server.Spoil("GetServerData", Spoiling.Until(release.Task));
+        Game.LoadLobby(Person.Veteran, Veteran).Await(() => Game.Has("Position"));
+        Assert.False(Game.Has("TotalPlayers"));
+        release.SetResult();
+        Assert.Equal("/80", Game.Settle().Read("TotalPlayers"));
+    }
+
+    [Fact]
+    public void An_edit_is_checked_sent_once_and_shown_everywhere()
+    {
+        AsVeteran().Press("Edit");
+        Assert.True(CanPress("Confirm"));
+        Assert.False(Game.Type("UserNameInput", "m.l.").Find("Confirm").IsEnabled);
+        Game.Key(Key.Escape).Key(Key.Escape).Press("Stay").Type("UserNameInput", "ma li").Type("TeamNameInput", "north wind");
+        Game.Type("AbbInput", "nWi").Click(Game.Find("Confirm"));
+        Assert.False(CanPress("Confirm"));
+
+        Assert.Equal(("Ma Li", "North Wind (nWi)"), (Game.Settle().Read("UserName"), Game.Read("Team")));
+        Assert.Contains("North Wind", Game.Press("Tabs/Clan").Read("Members/User2"));
+        Assert.Equal((1, 1), (Server.Named("GetClanStats").Count, Server.Named("ListTopClan").Count));
+    }
+
+    [Fact]
+    public void Players_are_found_by_their_own_name_or_their_teams()
+    {
+        RegisterNewcomer();
+        AsVeteran().Press("FindPlayer").Type("Query", "los mon!").Key(Key.Enter);
+        Assert.True(Game.Has("NoResults"));
+        Game.Press("Among/Team").Press("Send").Press("User81");
+
+        Assert.Equal(["query=los%20mon&user=True", "query=los%20mon&user=False"], Server.Named("FindUser").Select(asked => asked.Query));
+        Assert.Equal(("Los Montes (LMO)", false), (Game.Read("Team"), Game.Has("Kick")));
+    }
+
+    [Fact]
+    public void The_classification_shows_places_as_sent_and_only_the_newest_press_opens_a_card()
+    {
+        Server.Spoil("ListClas", Json(new { teams = new[] { User(7, 41), User(Veteran, 42), User(9, 42) } }));
+        AsVeteran().Press("Classification").Press("User2");
+        Assert.Equal("41 User 7 0", Game.Read("User7"));
+        Assert.Empty(Server.Named("otherUserBasicData"));
+
+        var release = new TaskCompletionSource();
+        Server.Spoil("otherUserBasicData", Spoiling.Until(release.Task));
+        Server.Spoil("otherUserBasicData", Json(User(9, position: 0)), after: 1);
+        Game.Click(Game.Find("User7")).Await(() => Server.Named("otherUserBasicData").Count == 1);
+        Game.Click(Game.Find("User9")).Await(() => Game.Has("UserCard"));
+        release.SetResult();
+
+        Assert.Single(Game.Settle().All<Popup>(), popup => popup.Name == "UserCard");
+        Assert.Equal(("User 9", false), (Game.Read("UserName"), Game.Has("UserCard/Position")));
+    }
+
+    [Fact]
+    public void A_full_clan_cannot_be_joined_and_a_member_is_offered_none()
+    {
+        Assert.False(AsNewcomer().Press("Tabs/Clan").Press("Clan1").Find("Join").IsEnabled);
+        Assert.Equal(25, Game.Find("TopClans").Descendants().Count(row => row.Name.StartsWith("Clan", StringComparison.Ordinal)));
+        Assert.True(Game.Press("User26").Has("UserCard"));
+
+        Assert.False(AsVeteran().Press("Tabs/Clan").Press("Clan3").Has("Join"));
+    }
+
+    [Fact]
+    public void Founding_follows_the_tokens_both_ways()
+    {
+        Server.Spoil("UserCheck", Json(User(Newcomer, 1) with { OnlineTokens = 49 }));
+        Server.Spoil("EditBasicData", Json(User(Newcomer, 1) with { OnlineTokens = 50 }));
+        Assert.False(AsNewcomer().Press("Tabs/Clan").Picture("lobby-few-tokens").Find("Create").IsEnabled);
+
+        Game.Press("Tabs/Profile").Press("Edit").Type("TeamNameInput", "Team").Type("AbbInput", "TEA").Press("Confirm");
+        Game.Press("Tabs/Clan").Press("Create").Type("ClanNameInput", "ab").Type("DescriptionInput", "abc");
+        Assert.False(CanPress("Confirm"));
+        Assert.True(Game.Type("ClanNameInput", "abc").Find("Confirm").IsEnabled);
+    }
+
+    [Fact]
+    public void A_clan_can_be_found_and_joined_by_the_keyboard()
+    {
+        void TabTo(Func<Widget, bool> wanted)
+        {
+            for (var presses = 0; presses < 12 && !(Game.App.Input.Focused is { } focused && wanted(focused)); presses++)
+                Game.Key(Key.Tab);
+        }
+        AsNewcomer();
+        TabTo(widget => widget.Parent is Tabs);
+        Game.Key(Key.Right);
+        TabTo(widget => widget.Name == "FindClan");
+        Game.Key(Key.Enter).App.Input.Type("cumb");
+        Game.Key(Key.Enter);
+        TabTo(widget => widget.Parent?.Name == "Results");
+        Game.Key(Key.Down).Key(Key.Enter);
+        TabTo(widget => widget.Name == "Join");
+
+        Assert.Equal("Cumbres", Game.Key(Key.Enter).Read("MyClanName"));
+    }
+
+    static UserData User(int code, int position) => new() { UserCode = code, UserName = $"User {code}", Position = position, Clan = -1 };
+}

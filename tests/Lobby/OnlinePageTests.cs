@@ -1,0 +1,224 @@
+using System.Net.Sockets;
+using Musette.Game.Common;
+using Musette.Game.Hub;
+using Musette.Game.Lobby;
+using Musette.Game.Online;
+using Musette.StandIn;
+
+namespace Musette.Tests.Lobby;
+
+public sealed class OnlinePageTests : OnlineTest
+{
+    GoogleCheck Account => Game.Find<ManagerControl>().Account;
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("{ \"ClientSecret\": nonsense")]
+    [InlineData("""{ "Server": "http://game.example", "ClientId": "a" }""")]
+    [InlineData("""{ "Server": "https://game.example", "ClientId": "a", "Authority": "http://login.example" }""")]
+    [InlineData("""{ "Server": "https://game.example" }""")]
+    public void Without_sound_settings_there_is_no_server(string? settings)
+    {
+        File.Delete(Game.Folder["online.json"]);
+        if (settings is not null)
+            File.WriteAllText(Game.Folder["online.json"], settings);
+        Game.ExpectErrors("online.json");
+        OnlinePage().Picture("online-no-server").Start(SceneId.Hub).Press("IndexOnline");
+
+        Assert.True(Game.Shows("No server is set up") && !CanPress("SignIn"));
+        Assert.Equal(settings is null ? 0 : 1, Game.Log.Errors.Count());
+        Assert.DoesNotContain(Game.Log.Lines, line => line.Contains("http:", StringComparison.Ordinal) || line.Contains("nonsense"));
+        Assert.Equal("-1", Game.App.Preferences.GetString("Token"));
+    }
+
+    [Fact]
+    public void A_player_signs_in_visits_the_lobby_and_needs_no_browser_the_second_time()
+    {
+        OnlinePage();
+        Assert.False(CanPress("Play"));
+        Game.SignIn(Person.Veteran);
+        Assert.Equal("Marit Lindqvist  marit@example.org", Game.Read("Status"));
+        Assert.Equal(("Marit Lindqvist", "Cumbres"), (Game.Read("UserName"), Game.Read("ClanName")));
+        Assert.Equal(10, Game.Find("Top10").Descendants().Count(row => row.Name.StartsWith("User", StringComparison.Ordinal)));
+
+        Game.Press("Back").Press("IndexOnline");
+        Assert.Equal(2, Server.Named("UserCheck").Count);
+        Game.Key(Key.Enter);
+        Assert.Equal((SceneId.Lobby, Veteran), (Game.Scene, Game.App.Kept<OnlineLink>()!.userCode));
+
+        Game.Key(Key.Escape);
+        Assert.Null(Game.App.Kept<OnlineLink>());
+        Game.Press("IndexOnline").Press("SignIn").Press("Play");
+        Assert.Equal("Marit Lindqvist", Game.Read("UserName"));
+        Assert.Single(Game.Device.Browsed);
+    }
+
+    [Theory]
+    [InlineData(SignInFault.Refusal)]
+    [InlineData(SignInFault.State)]
+    [InlineData(SignInFault.Issuer)]
+    [InlineData(SignInFault.Audience)]
+    [InlineData(SignInFault.Expired)]
+    public void A_doubtful_sign_in_lets_nobody_in_and_can_be_tried_again(SignInFault fault)
+    {
+        Server.Spoil(fault);
+        OnlinePage().SignIn(Person.Veteran);
+
+        Assert.Equal(("INCORRECT GOOGLE", "Signing in didn't work."), (Game.Read("Status"), Notices.Single()));
+        Assert.Empty(Server.Named("UserCheck"));
+        Assert.True(Game.SignIn(Person.Veteran).Has("Top10"));
+    }
+
+    [Fact]
+    public void A_provider_out_of_order_fails_the_sign_in()
+    {
+        Server.Spoil("openid-configuration", Spoiling.Error);
+        OnlinePage().Press("SignIn").Await(() => Notices.Count > 0);
+        Assert.True(CanPress("SignIn") && Game.Device.Browsed.Count == 0);
+    }
+
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_wait_for_the_browser_ends_when_cancelled_or_after_three_minutes_and_closes_its_port(bool cancels)
+    {
+        OnlinePage().Press("SignIn").Await(() => Game.Has("Cancel")).Wait(170, 10);
+        Assert.True(Game.Has("Cancel"));
+        (cancels ? Game.Press("Cancel") : Game.Wait(10, 10)).Await(() => !IsListening());
+
+        Assert.Equal(("INCORRECT GOOGLE", cancels ? 0 : 1), (Game.Read("Status"), Notices.Count));
+        Assert.True(CanPress("SignIn"));
+    }
+
+    [Fact]
+    public void Without_a_browser_the_address_can_be_copied()
+    {
+        Game.Device.HasBrowser = false;
+        OnlinePage().Press("SignIn").Await(() => Game.Has("Address")).Picture("online-no-browser").Press("CopyAddress");
+        Assert.True(Game.Browse(Game.Device.Clipboard, Person.Veteran).Has("Top10"));
+    }
+
+    [Fact]
+    public void A_newcomer_registers_once_both_names_are_good_whatever_went_wrong_before()
+    {
+        OnlinePage().ExpectErrors("Regist").SignIn(Person.Newcomer);
+        Assert.Equal("Manager Inés Arrieta", Game.Read("RegisterUser"));
+        Assert.False(Game.Type("TeamName", "abc").Type("Abbreviation", "lGt").Find("Register").IsEnabled);
+        Assert.False(Game.Type("TeamName", "le GRAND tour! ").Type("Abbreviation", "AB-").Find("Register").IsEnabled);
+        Game.Picture("online-register-wrong").Type("Abbreviation", "lGt").Press("Back").Press("Cancel");
+
+        foreach (var spoiling in new[] { Spoiling.Code("E-4"), Spoiling.Empty, Spoiling.Error })
+        {
+            Server.Spoil("RegisterTeam", spoiling);
+            Game.Press("Register");
+            Assert.Single(Notices);
+            Game.Wait(7, 7).Settle();
+        }
+        Game.Click(Game.Find("Register"));
+        Assert.False(Game.Has("Register"));
+        Assert.Equal(("Le Grand Tour (lGt)", "NO CLAN"), (Game.Settle().Read("Team"), Game.Read("ClanName")));
+    }
+
+    [Fact]
+    public void The_lamp_the_message_and_play_follow_the_status()
+    {
+        OnlinePage().ExpectErrors("GetServerData").SignIn(Person.Veteran);
+        (Spoiling Reply, string? Lamp, string Message, bool CanPlay)[] cases =
+        [
+            (Json(new { Status = 0, Message = "Closed" }), "Lamp0", "Closed", false),
+            (Json(new { Status = 2, Message = "Busy" }), "Lamp2", "Busy", true),
+            (Spoiling.Error, "Lamp2", "Busy", true),
+            (Json(new { Status = -1, Message = "Odd" }), null, "Busy", true),
+        ];
+        foreach (var (reply, lamp, message, canPlay) in cases)
+        {
+            Server.Spoil("GetServerData", reply);
+            Game.Press("IndexOnline");
+            var lit = Game.All<Widget>().SingleOrDefault(widget => widget.Name.StartsWith("Lamp", StringComparison.Ordinal));
+            Assert.Equal((lamp, message, canPlay), (lit?.Name, Game.Read("ServerMessage"), CanPress("Play")));
+        }
+    }
+
+    [Fact]
+    public void A_failed_check_or_top_ten_leaves_the_last_good_one()
+    {
+        Server.Spoil("UserCheck", Spoiling.Code("E3"));
+        OnlinePage().ExpectErrors("UserCheck").ExpectErrors("top 10").SignIn(Person.Veteran);
+        Assert.Single(Notices);
+        var top10 = Game.Press("SignIn").Read("Top10");
+
+        Server.Spoil("GetServerTop10", Spoiling.Body("E6"));
+        Server.Spoil("UserCheck", Spoiling.Empty, after: 1);
+        Server.Spoil("UserCheck", Json(new { UserCode = 0 }), after: 2);
+        for (var visit = 0; visit < 3; visit++)
+            Assert.Equal((top10, "Marit Lindqvist"), (Game.Press("IndexOnline").Read("Top10"), Game.Read("UserName")));
+        Assert.Equal(2, Server.Named("GetServerTop10").Count);
+    }
+
+    [Fact]
+    public void A_silent_server_does_not_follow_the_player_into_the_career()
+    {
+        Server.Spoil("GetServerData", Spoiling.Silence);
+        Game.StartCareer().Click(Game.Find("IndexOnline")).Await(() => Server.Requests.Count > 0).Picture("online-waiting");
+        Game.Click(Game.Find("Back")).App.Web.Timeout = TimeSpan.Zero;
+
+        Assert.Equal(Window.Home, Game.Settle().Find<ManagerControl>().currentWindow);
+        Assert.Empty(Notices);
+    }
+
+    [Fact]
+    public void Signing_out_keeps_the_record_until_another_account_signs_in()
+    {
+        OnlinePage().SignIn(Person.Veteran);
+        Account.SignOut();
+        Assert.Equal(("Logout Done", "Marit Lindqvist"), (Game.Read("Status"), Game.Read("UserName")));
+
+        Server.Spoil("UserCheck", Spoiling.Code("E3"));
+        Account.SignInServerAuth();
+        Game.Await(() => Game.Has("Cancel")).Browse(Game.Device.Browsed[^1].AbsoluteUri, Person.Friend);
+        Assert.True(Account.userData is null && !CanPress("Play"));
+    }
+
+    [Fact]
+    public void The_debug_operations_only_report_and_print_no_secret()
+    {
+        string After(Action operation)
+        {
+            operation();
+            return Game.Await(() => !Account.IsBusy).Read("Status");
+        }
+        string InBrowser(Action operation, Person? person)
+        {
+            operation();
+            return Game.Await(() => Game.Has("Cancel")).Browse(Game.Device.Browsed[^1].AbsoluteUri, person).Read("Status");
+        }
+        OnlinePage();
+
+        Assert.Equal(
+            ["Google Login Failed", "UserID: (none)", "GrantedScopes: None"],
+            [After(Account.SignInSilent), After(Account.UserID), After(Account.GrantedScopes)]);
+        Assert.Equal("Google Login Success> Tom Okafor", InBrowser(Account.SignInNormal, Person.Friend));
+        Assert.Equal(
+            ["Google Login Success> Tom Okafor", "UserID: (held)", "UserToken: (held)", "AccessToken: (held)", "RefreshToken: (none)",
+                "UserEmail: tom@example.org", "GrantedScopes: 3 openid email profile"],
+            [After(Account.SignInSilent), After(Account.UserID), After(Account.UserToken), After(Account.AccessToken),
+                After(Account.RefreshToken), After(Account.UserEmail), After(Account.GrantedScopes)]);
+        Assert.Equal("Google Login Drive Failed", InBrowser(Account.SignInDrive, null));
+        Assert.Equal("Google Login Drive Success> Tom Okafor", InBrowser(Account.SignInDriveNoServer, Person.Friend));
+        Assert.Contains("drive.photos.readonly", After(Account.GrantedScopes));
+        Assert.DoesNotContain(After(() => Account.ChangeLogging(true)), Game.Log.Lines);
+        Assert.Empty(Server.Named("UserCheck"));
+    }
+
+    bool IsListening()
+    {
+        try
+        {
+            using var caller = new TcpClient("127.0.0.1", new Uri(System.Web.HttpUtility.ParseQueryString(
+                Game.Device.Browsed[0].Query)["redirect_uri"]!).Port);
+            return true;
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+}
