@@ -1,4 +1,5 @@
 using Musette.Game.Common;
+using Musette.Game.Lobby;
 using Musette.Game.Online;
 using Musette.StandIn;
 
@@ -12,8 +13,8 @@ public sealed class LobbyTests : OnlineTest
         static TestGame Register(TestGame game, Person person, string team) => game.StartCareer().Press("IndexOnline").SignIn(person)
             .Type("TeamName", team).Type("Abbreviation", team[..3]).Key(Key.Enter).Press("Play").Press("Tabs/Clan");
 
-        Register(Game, Person.Newcomer, "Río Alto").Press("Create").Type("ClanNameInput", "la Vía").Type("DescriptionInput", "Up  and away!");
-        Game.Key(Key.Enter);
+        Register(Game, Person.Newcomer, "Río Alto").Press("Create").Type("ClanNameInput", "la Vía");
+        Game.Type("DescriptionInput", "Up  and away!").Key(Key.Enter);
         Assert.Equal(("la Vía", "10"), (Game.Read("MyClanName"), Game.Read("OnlineTokens")));
         Assert.True(Game.Shows("Up  and away"));
 
@@ -38,6 +39,27 @@ public sealed class LobbyTests : OnlineTest
         Game.StartCareer().App.GoTo(SceneId.Lobby);
         Assert.Equal(SceneId.Hub, Game.Settle().Press("IndexSquad").Scene);
         Assert.Empty(Server.Requests);
+    }
+
+    [Fact]
+    public void The_clean_logins_handlers_load_their_scenes()
+    {
+        var clean = Game.StartCareer().App.Keep(new LoginClean());
+        SceneId After(Action handler)
+        {
+            handler();
+            Game.App.Frame(0);
+            return Game.Scene;
+        }
+        Assert.Equal(
+            [SceneId.Careers, SceneId.Hub, SceneId.StartUp], [After(clean.GoogleScene), After(clean.FBScene), After(clean.MenuScene)]);
+    }
+
+    [Fact]
+    public void The_classification_opens_on_the_players_own_line()
+    {
+        var own = AsNewcomer().Press("Classification").Find("User81");
+        Assert.Contains(own, Game.App.Root.At(own.Bounds.Middle)!.SelfAndAncestors());
     }
 
     [Fact]

@@ -47,21 +47,19 @@ public class Popup : Panel
     /// <summary>
     /// The deciding button, named "Confirm". It closes the pop-up, then acts. Enter presses it, unless it can't be undone.
     /// </summary>
-    public Popup Deciding(string text, Action? action = null, bool cannotBeUndone = false)
-    {
-        warning.Active = cannotBeUndone;
-        return WithButton(new Button(text, () =>
+    public Popup Deciding(string text, Action? action = null, bool cannotBeUndone = false) =>
+        WithButton(new Button(text, () =>
         {
             Close();
             action?.Invoke();
         }, cannotBeUndone ? ButtonKind.Final : ButtonKind.Primary)
         { Name = "Confirm", Shortcut = cannotBeUndone ? null : Key.Enter });
-    }
 
     /// <summary>Any other button; it closes the pop-up only if it says so.</summary>
     public Popup WithButton(Button button, int place = int.MaxValue)
     {
         buttons.Active = true;
+        warning.Active |= button.Kind == ButtonKind.Final;
         buttons.Insert(place, button.Grow());
         return this;
     }

@@ -7,7 +7,8 @@ namespace Musette.Game.Lobby;
 // The clan page, and all clans: the best of them, the search, joining one and founding one.
 public sealed partial class LobbyControl
 {
-    const float ClanListHeight = 410;
+    // A list of fewer lines would have no room to say that it is empty or has failed.
+    const int FewestLines = 5;
 
     // Each half of the page is filled by its own replies, so that one doesn't scroll the other back.
     Column? ownClanView, topClansView;
@@ -80,13 +81,14 @@ public sealed partial class LobbyControl
                 Values.Figure(N(clan.Position), T("txtOnlinePosition")).Grow(),
                 Values.Figure(N(clan.Points), T("txtTablePoints")).Grow(),
                 Values.Figure(Rankings.Seats(clan.Members), T("txtMembers")).Grow()).Named("ClanFigures"),
-            members.Named("ClanMembers").High(ClanListHeight)).Across(620).Named("ClanCard");
+            members.Named("ClanMembers").High(Rankings.HeightOf(Math.Clamp(clan.Members, FewestLines, ClanData.MostMembers))).Grow())
+            .Across(620).Named("ClanCard");
         if (!Me.HasClan)
         {
             var hasRoom = clan.Members < ClanData.MostMembers;
             var join = OnlineBlocks.Sending(T(hasRoom ? "txtJoinClan" : "txtClanFull"), ButtonKind.Primary,
                 button => JoinClan(clan.ClanCode, button, card, search));
-            card.WithButton(join.Named("Join").EnabledIf(hasRoom));
+            card.WithButton(join.Named("Join").OnKey(Key.Enter).EnabledIf(hasRoom));
         }
         card.Open();
     });

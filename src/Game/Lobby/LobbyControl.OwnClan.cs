@@ -1,3 +1,4 @@
+using Musette.Game.Avatars;
 using Musette.Game.Look;
 using Musette.Game.Online;
 
@@ -6,6 +7,8 @@ namespace Musette.Game.Lobby;
 // The clan that the player is in. The server decides every change; the lobby learns of it from the user record.
 public sealed partial class LobbyControl
 {
+    const int MostJerseys = 6;
+
     Listing<UserData> myClanData = new();
     ClanData? myClanBasicData;
     Timer? loadingClan;
@@ -44,12 +47,22 @@ public sealed partial class LobbyControl
             new Column(4,
                 new Label(Me.ClanName, Styles.Title).Squeezed().Named("MyClanName"),
                 Blocks.Paragraph(myClanBasicData?.Description ?? "").Wrapped(2)).Pad(16, 16, 16, 4),
-            Rankings.Players(members, Me.UserCode, Places.InOrder, OnClanMateClick).Named("Members").Grow(),
+            WithJerseys(Rankings.Players(members, Me.UserCode, Places.InOrder, OnClanMateClick).Named("Members"), members.Items).Grow(),
             new Hairline(),
             new Row(24,
                 members.Items is { } all ? Values.Figure(Rankings.Seats(all.Count), T("txtMembers")) : null,
                 admin is null ? new Spacer() : Values.Figure(admin.UserName, T("txtClanAdmin")).Named("Admin").Grow(),
                 new Button(T("txtLeaveClan"), OpenConfirmleave, ButtonKind.Danger, "door-exit").Named("Leave")).High(68).Pad(16, 0));
+    }
+
+    // The room that a small clan's list leaves goes to its jerseys.
+    static Widget WithJerseys(Widget list, IReadOnlyList<UserData>? members)
+    {
+        if (members is not { Count: > 0 and <= MostJerseys })
+            return list;
+        var jerseys = new Row(12, members.Select(member => new JerseyBadge(member.Kit, 150 - 10 * members.Count)));
+        var picture = new Panorama(jerseys.Pinned(Align.Centre, Align.End, y: -16));
+        return new Column(0, list.High(Rankings.HeightOf(members.Count)), new Stack(picture).Pad(16, 4, 16, 16).Grow());
     }
 
     void OnClanMateClick(UserData member)

@@ -41,10 +41,14 @@ public sealed partial class LobbyControl
         form.Close();
     });
 
-    void OpenClas() => new Popup(T("txtStandings"),
-            Asked(accounts.ListClas(Me.UserCode), players => Rankings.Players(players, Me.UserCode, Places.AsSent, OnOtherUserClick))
-                .High(540))
-        .Across(720).Open();
+    void OpenClas() => new Popup(T("txtStandings"), Asked(accounts.ListClas(Me.UserCode), Classification).High(540)).Across(720).Open();
+
+    Widget Classification(Listing<UserData> players)
+    {
+        var list = Rankings.Players(players, Me.UserCode, Places.AsSent, OnOtherUserClick);
+        list.After(0, () => (list.Find(Rankings.RowOf(Me)) as Widget)?.Reveal());
+        return list;
+    }
 
     void OpenUserSearch()
     {

@@ -23,7 +23,7 @@ static class Rankings
         ])
         {
             RowHeight = rowHeight,
-            RowName = line => $"User{N(line.Item.UserCode)}",
+            RowName = line => RowOf(line.Item),
             RowGround = line => Ground(line.Item.UserCode == me),
             CanOpen = line => line.Item.UserCode != me && line.Item.UserCode != 0,
             Opened = open is null ? null : line => open(line.Item),
@@ -47,6 +47,11 @@ static class Rankings
             CanOpen = line => line.Item.ClanCode >= 1,
             Opened = line => open(line.Item),
         });
+
+    public static string RowOf(UserData user) => $"User{N(user.UserCode)}";
+
+    /// <summary>The room that so many lines need, with their head.</summary>
+    public static float HeightOf(int lines) => 40 + lines * RowHeight;
 
     public static string Seats(int members) => $"{N(members)}/{N(ClanData.MostMembers)}";
 

@@ -14,10 +14,9 @@ public sealed class OnlinePage(ManagerControl hub) : HubScreen(hub)
     static readonly SKColor[] LampColours = [Colours.Red, Colours.Green, Colours.Orange];
 
     readonly GoogleCheck account = hub.Account;
-    readonly NameForm names = new(
-        new("TeamName", T("txtTeamName"), NameRule.OnlineName), new("Abbreviation", T("txtAbbreviation"), NameRule.OnlineAbbreviation));
 
-    public override bool HasUnsavedWork => account is { State: AccountState.Registering, IsBusy: false } && names.IsChanged;
+    public override bool HasUnsavedWork => account is { State: AccountState.Registering, IsBusy: false }
+        && Find<NameForm>() is { IsChanged: true };
 
     public override void Refresh()
     {
@@ -71,11 +70,14 @@ public sealed class OnlinePage(ManagerControl hub) : HubScreen(hub)
             App.Device.Clipboard = address.AbsoluteUri;
             Notices.Good(T("txtCopied"));
         }, icon: "copy").Named("CopyAddress").Leading(!account.BrowserOpened),
-        new Spacer(),
+        new Stack(new Icon("world", 160, Colours.Well).Pinned(Align.Centre, Align.Centre)).Grow(),
         new Button(T("txtCancel"), account.CancelSignIn).Large().Named("Cancel"));
 
     Column Registration()
     {
+        // What is typed outlasts the server's news.
+        var names = Find<NameForm>() ?? new(
+            new("TeamName", T("txtTeamName"), NameRule.OnlineName), new("Abbreviation", T("txtAbbreviation"), NameRule.OnlineAbbreviation));
         var register = new Button(T("txtRegister"), () => account.RegisterBtn(names[0], names[1])).Leading(true).Large().Named("Register");
         names.Guard(register);
         return new(12,
