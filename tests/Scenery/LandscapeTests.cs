@@ -66,6 +66,52 @@ public sealed class LandscapeTests
         Assert.InRange(late, early / 2, early * 3 / 2);
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(35, true)]
+    [InlineData(-35, true)]
+    public void A_steep_road_runs_between_a_valley_and_a_slope(int risePerPoint, bool steep)
+    {
+        var circuit = Survey(Surroundings.Farmland, Climate.Temperate, risePerPoint);
+        var road = circuit.At(1000);
+        var ground = view.Batches.Keys.Where(mesh => mesh is { CastsShadow: false, IsBackdrop: false, Radius: > 60 })
+            .SelectMany(mesh => mesh.Vertices).Select(vertex => vertex.Position).ToList();
+        float RiseAt(float right) => ground.MinBy(corner => ((corner - road.Beside(right)) with { Y = 0 }).Length()).Y - road.Position.Y;
+
+        float[] sides = [RiseAt(-45), RiseAt(45)];
+
+        Assert.Equal((steep, steep), (sides.Min() < -10, sides.Max() > 10));
+    }
+
+    [Fact]
+    public void No_spruce_grows_in_Malaysia_and_no_lavender_in_Oman()
+    {
+        static Climate Of(string country) => Climate.Of(Musette.Worlds.Country.Of(country).Code);
+        bool ShowsLavender() => view.Batches.Values.SelectMany(batch => batch)
+            .Any(thing => thing.First is { Green: > 100 } tint && tint.Red > tint.Green && tint.Blue > tint.Green + 30);
+
+        Survey(Surroundings.Forest, Of("AT"));
+        var spruce = view.Batches.MaxBy(batch => batch.Value.Count).Key;
+        Survey(Surroundings.Forest, Of("MY"));
+        Assert.Empty(view.Batches.GetValueOrDefault(spruce) ?? []);
+
+        Survey(Surroundings.Dryland, Of("FR"));
+        Assert.True(ShowsLavender());
+        Survey(Surroundings.Dryland, Of("OM"));
+        Assert.False(ShowsLavender());
+    }
+
+    /// <summary>Fills the view with what is seen from high over the middle of a road.</summary>
+    Circuit Survey(Surroundings around, Climate climate, int risePerPoint = 0)
+    {
+        var circuit = new Circuit(CircuitTests.Profile(40, point => 700 + risePerPoint * (point - 20), _ => (int)around), new(1));
+        var middle = circuit.At(1000).Position;
+        view.Clear();
+        view.Camera = new(middle + new Vector3(0, 200, -1), middle, 70);
+        new Landscape(circuit, type, climate).Show(view, 1000, time: 0);
+        return circuit;
+    }
+
     // Bunting and arches hang higher than this.
     static bool Obstructs(Vector3 corner, RoadPose[] road)
     {

@@ -152,6 +152,7 @@ public sealed class Renderer3D : IDisposable
         sky.Set("midSky", view.Light.MidSky.Linear);
         sky.Set("zenith", view.Light.Zenith.Linear);
         sky.Set("clouds", view.Light.Clouds.Linear);
+        sky.Set("cloudCover", view.Light.CloudCover);
         Rlgl.DrawVertexArray(0, 3);
     }
 

@@ -134,6 +134,7 @@ static class Shaders
         #version 330
         in vec3 ray;
         uniform vec3 haze, horizon, midSky, zenith, clouds;
+        uniform float cloudCover;
         out vec4 result;
 
         const vec3 puffs[7] = vec3[](vec3(0.0, 0.0, 1.0), vec3(-1.1, -0.25, 0.7), vec3(1.15, -0.22, 0.75), vec3(0.45, 0.4, 0.7),
@@ -155,7 +156,8 @@ static class Shaders
             vec3 colour = mix(haze, horizon, smoothstep(-0.06, 0.0, sky.y));
             colour = mix(colour, midSky, clamp(sky.y / 0.11, 0.0, 1.0));
             colour = mix(colour, zenith, clamp((sky.y - 0.11) / 0.24, 0.0, 1.0));
-            colour = mix(colour, clouds, max(0.6 * cloudRing(sky, 17.0, 0.08, 0.15), 0.85 * cloudRing(sky, 11.0, 0.19, 0.36)));
+            float cloud = max(0.6 * cloudRing(sky, 17.0, 0.08, 0.15), 0.85 * cloudRing(sky, 11.0, 0.19, 0.36));
+            colour = mix(colour, clouds, cloud * cloudCover);
             result = vec4(pow(colour, vec3(1.0 / 2.2)), 1.0);
         }
         """;

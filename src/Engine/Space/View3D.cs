@@ -25,6 +25,9 @@ public sealed record Daylight
     public Tint Zenith { get; init; } = 0x7FB4D6;
 
     public Tint Clouds { get; init; } = 0xFFFDF6;
+
+    /// <summary>From 0 for a bare sky to 1.</summary>
+    public float CloudCover { get; init; } = 1;
 }
 
 /// <summary>A picture that stands upright on the screen, over everything else in the view.</summary>

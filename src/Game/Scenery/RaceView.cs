@@ -71,7 +71,7 @@ public sealed class RaceView
         Aim(Followed, seconds);
         Landscape.Prepare(scenario.SweptTiles * Circuit.TileLength, actors.Max(actor => actor.Figure.Distance));
         Landscape.Show(View, camControl.Along, time);
-        ClimateEffectController.Show(View, scenario.Circuit.AltitudeAt(camControl.Along), time);
+        ClimateEffectController.Show(View, Landscape.Climate, scenario.Circuit.AltitudeAt(camControl.Along), time);
         ShowRiders(Followed, seconds);
     }
 
@@ -80,7 +80,7 @@ public sealed class RaceView
     {
         var circuit = scenario.Circuit;
         cuts = scenario.Cuts;
-        Landscape = new(circuit, type);
+        Landscape = new(circuit, type, Climate.Of(race.Field.fullRace.Country));
         camControl = new(circuit);
         finishLine = scenario.LastLine;
 

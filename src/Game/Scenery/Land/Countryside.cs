@@ -1,6 +1,6 @@
 namespace Musette.Game.Scenery;
 
-/// <summary>What the land looks like in one kind of surroundings.</summary>
+/// <summary>What the land looks like in one kind of surroundings. Those here are temperate; a <see cref="Climate"/> adapts them.</summary>
 /// <param name="Relief">Height of the hills beside the road.</param>
 /// <param name="Peaks">Height of the mountains on the horizon, 1 for the highest.</param>
 /// <param name="Woods">Share of the land under trees.</param>
@@ -9,7 +9,9 @@ namespace Musette.Game.Scenery;
 sealed record Countryside(
     float Relief, float Peaks, float Woods, float Crops, float Farms, Tint Grass, Tint[] Fields, Tint[] Rows, Tree[] Trees, Tree? Avenue)
 {
-    static readonly Tint Vine = 0x6C9444, Sunflower = 0xE3B52E, Maize = 0x7FA04A, Lavender = 0x968BB4;
+    public static readonly Tint Vine = 0x6C9444, Maize = 0x7FA04A, Tea = 0x4F8A44, Rice = 0x9CC254;
+
+    static readonly Tint Sunflower = 0xE3B52E, Lavender = 0x968BB4;
 
     static readonly Countryside Farmland = new(
         Relief: 17, Peaks: 0.3f, Woods: 0.22f, Crops: 0.16f, Farms: 0.42f, Grass: 0xA2B566,
@@ -29,7 +31,7 @@ sealed record Countryside(
     static readonly Countryside Coast = new(
         Relief: 20, Peaks: 0.45f, Woods: 0.24f, Crops: 0.05f, Farms: 0.4f, Grass: 0xAEB96F,
         Fields: [0xA6B56E, 0xB5BE7C, 0x9AB06A, 0xC6C283, 0x8DA763],
-        Rows: [Vine], Trees: [Tree.Pine, Tree.Pine, Tree.Cypress, Tree.Olive], Avenue: Tree.Palm);
+        Rows: [Vine], Trees: [Tree.Pine, Tree.Pine, Tree.Cypress, Tree.Round], Avenue: Tree.Pine);
 
     static readonly Countryside Dryland = new(
         Relief: 32, Peaks: 0.55f, Woods: 0.12f, Crops: 0.1f, Farms: 0.15f, Grass: 0xC6B878,
@@ -50,4 +52,7 @@ sealed record Countryside(
         Surroundings.Vineyards => Vineyards,
         _ => Farmland,
     };
+
+    public Countryside Tinged(Tint tint, float share) =>
+        this with { Grass = Grass.Mixed(tint, share), Fields = Array.ConvertAll(Fields, field => field.Mixed(tint, share * 0.85f)) };
 }

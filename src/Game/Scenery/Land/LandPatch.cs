@@ -46,7 +46,7 @@ sealed class LandPatch
     const int Fine = 4, Medium = 8, Coarse = 16;
     const float TownWidth = 75;
 
-    static readonly Tint Rock = 0xA29D90, Snow = 0xF3F1EA, Sand = 0xE6D6A4, Shallows = 0x6FB9BC, Sea = 0x3F8DB0, Soil = 0xBBA06E;
+    static readonly Tint Snow = 0xF3F1EA, Sand = 0xE6D6A4, Shallows = 0x6FB9BC, Sea = 0x3F8DB0, Soil = 0xBBA06E;
 
     readonly Terrain terrain;
     readonly Spot[,] spots;
@@ -72,6 +72,8 @@ sealed class LandPatch
 
     public Vector2 Corner { get; }
 
+    public Climate Climate => terrain.Climate;
+
     public bool IsByTheRoad => step == Fine;
 
     public bool IsFarOff => step == Coarse;
@@ -92,8 +94,10 @@ sealed class LandPatch
 
     public bool InTown(Spot spot) => spot.FromRoad < TownWidth && !spot.IsSeaward && terrain.InTown(spot.Along);
 
-    /// <summary>Metres above the sea.</summary>
-    public float Altitude(Spot spot) => startAltitude + spot.Height * Circuit.MetresPerHeight;
+    public bool HidesValley(Spot spot, float tall) => terrain.HidesValley(spot, tall);
+
+    /// <summary>Metres above the sea at which it is as cold in the Alps.</summary>
+    public float Altitude(Spot spot) => startAltitude + spot.Height * Circuit.MetresPerHeight - Climate.Warmth;
 
     public Mesh Ground()
     {
@@ -152,16 +156,17 @@ sealed class LandPatch
 
     Tint Colour(Vector2 place, Spot spot, float levelness)
     {
-        var country = Countryside.Of(CountryAt(place, spot));
+        var country = Climate[CountryAt(place, spot)];
         var altitude = Altitude(spot);
         if (spot.FromRoad < 12 || InTown(spot))
             return Highland.Faded(country.Grass, altitude);
         if (Highland.IsSnow(place, altitude) && levelness > 0.72f)
             return Snow;
         if (Highland.IsScree(place, altitude))
-            return Rock.Shaded(0.92f + 0.16f * Hash((int)place.X, (int)place.Y));
+            return Climate.Rock.Shaded(0.92f + 0.16f * Hash((int)place.X, (int)place.Y));
         var field = Field.At(place.X, place.Y, terrain.Seed);
         var cover = field.IsPlanted(country) ? Soil.Mixed(field.Pick(country.Rows), IsByTheRoad ? 0 : 0.6f) : field.Pick(country.Fields);
-        return Highland.Faded(cover, altitude).Mixed(Sand, Ramp(2.8f, 0.8f, spot.OverSea)).Mixed(Rock, Ramp(0.86f, 0.76f, levelness));
+        return Highland.Faded(cover, altitude).Mixed(Sand, Ramp(2.8f, 0.8f, spot.OverSea))
+            .Mixed(Climate.Rock, Ramp(0.86f, 0.76f, levelness));
     }
 }

@@ -21,14 +21,16 @@ public sealed class Landscape
     readonly Queue<Action> toBuild = [];
     int? plannedRow;
 
-    public Landscape(Circuit circuit, Typesetter type)
+    public Landscape(Circuit circuit, Typesetter type, Climate? climate = null)
     {
         this.circuit = circuit;
-        terrain = new(circuit);
+        terrain = new(circuit, climate ?? Climate.Temperate);
         occasions = new(circuit, type);
         signs = new(type);
         skyline = new(circuit, terrain);
     }
+
+    public Climate Climate => terrain.Climate;
 
     public bool HasAudience { get; set; } = true;
 

@@ -36,6 +36,8 @@ sealed class Planting
         return planting.piece;
     }
 
+    Architecture Houses => patch.Climate.Houses;
+
     void Scatter(float spacing, Action<Vector2, Spot> put)
     {
         for (var x = 0f; x < LandPatch.Size - 1; x += spacing)
@@ -59,27 +61,33 @@ sealed class Planting
         var isVillage = dice.Chance(villageShare);
         var heading = dice.Between(0, MathF.Tau);
         if (isVillage)
-            Raise(Buildings.Church, middle, heading);
+            Raise(Houses.Landmark, middle, heading);
         for (var house = 0; house < (isVillage ? 22 : 3); house++)
         {
             var place = middle + new Vector2(dice.Between(-1f, 1f), dice.Between(-1f, 1f)) * (isVillage ? 34 : 13);
-            Raise(dice.Pick(Buildings.Cottages), place, heading + dice.Below(4) * MathF.PI / 2 + dice.Between(-0.2f, 0.2f));
+            Raise(dice.Pick(Houses.Cottages), place, heading + dice.Below(4) * MathF.PI / 2 + dice.Between(-0.2f, 0.2f));
         }
     }
 
     void PlaceTownHouse(Vector2 place, Spot spot)
     {
         if (patch.InTown(spot) && dice.Chance(0.8f))
-            Raise(dice.Chance(0.03f) ? Buildings.Church : dice.Pick(Buildings.TownHouses), place, dice.Below(4) * MathF.PI / 2);
+            Raise(dice.Chance(0.03f) ? Houses.Landmark : dice.Pick(Houses.TownHouses), place, dice.Below(4) * MathF.PI / 2);
     }
 
     void Raise(Mesh building, Vector2 place, float heading)
     {
         var spot = patch.At(place);
-        if (spot.FromRoad < 28 || spot.IsSeaward || InYard(place, 11))
+        if (spot.FromRoad < 28 || spot.IsSeaward || InYard(place, 11) || IsSteep(place))
             return;
         yards.Add(place);
-        piece.Add(building, Buildings.Painted(Piece.Standing(OnGround(place), heading), patch.CountryAt(place, spot), dice));
+        piece.Add(building, patch.Climate.PaintHouse(Piece.Standing(OnGround(place), heading), patch.CountryAt(place, spot), dice));
+    }
+
+    bool IsSteep(Vector2 place)
+    {
+        float Rise(Vector2 half) => MathF.Abs(patch.At(place + half).Height - patch.At(place - half).Height);
+        return Rise(new(5, 0)) + Rise(new(0, 5)) > 6;
     }
 
     bool InYard(Vector2 place, float reach)
@@ -96,7 +104,7 @@ sealed class Planting
         if (spot.FromRoad < (inTown ? 23 : Clearance) || spot.OverSea < 1.8f || InYard(place, 7.5f))
             return;
         var surroundings = patch.CountryAt(place, spot);
-        var country = Countryside.Of(surroundings);
+        var country = patch.Climate[surroundings];
         var field = Field.At(place.X, place.Y, seed);
         if (field.IsPlanted(country) && field.ToEdge > 1.5f)
             return;
@@ -105,7 +113,8 @@ sealed class Planting
         var altitude = patch.Altitude(spot);
         if (!inTown && (Highland.IsScree(place, altitude) || Highland.IsSnow(place, altitude)))
             Strew(place, spot);
-        else if (altitude < Highland.TreeLine && dice.Chance(wooded ? 0.8f : inTown ? 0.2f : inHedge ? 0.16f : 0.012f))
+        else if (altitude < Highland.TreeLine && dice.Chance(wooded ? 0.8f : inTown ? 0.2f : inHedge ? 0.16f : 0.012f)
+            && !patch.HidesValley(spot, tall: 7))
             PlantTree(dice.Pick(country.Trees), place, spot);
         else if (!patch.IsFarOff)
             Dot(surroundings, place, field, inHedge);
@@ -120,7 +129,7 @@ sealed class Planting
     /// <summary>Nothing grows on scree and snow.</summary>
     void Strew(Vector2 place, Spot spot)
     {
-        var stone = new Tint(0x9A, 0x95, 0x8C).Shaded(dice.Between(0.85f, 1.1f));
+        var stone = patch.Climate.Rock.Shaded(dice.Between(0.8f, 1.05f));
         if (spot.FromRoad > Clearance + 7 && dice.Chance(0.07f))
             Put(Props.Crag, place, dice.Between(1.2f, MathF.Min(5, spot.FromRoad / 9)), stone);
         else if (!patch.IsFarOff && dice.Chance(0.45f))
@@ -131,10 +140,12 @@ sealed class Planting
     void Dot(Surroundings surroundings, Vector2 place, Field field, bool inHedge)
     {
         var stony = surroundings is Surroundings.Mountain or Surroundings.Dryland;
-        Tint stone = surroundings == Surroundings.Dryland ? 0xBFA47Eu : 0xA3A295u;
-        var grazed = surroundings is Surroundings.Mountain or Surroundings.Farmland && field.Luck < 0.14f;
-        var mown = surroundings == Surroundings.Farmland && field.Pick(Countryside.Of(surroundings).Fields).Red > 0xD0;
-        if (dice.Chance(inHedge ? 0.55f : stony || surroundings == Surroundings.Coast ? 0.14f : 0.04f))
+        var stone = patch.Climate.Rock.Mixed(0xBFA47E, surroundings == Surroundings.Dryland ? 0.7f : 0);
+        var grazed = patch.Climate.HasMeadows && surroundings is Surroundings.Mountain or Surroundings.Farmland && field.Luck < 0.14f;
+        var mown = surroundings == Surroundings.Farmland && patch.Climate.HasMeadows
+            && field.Pick(patch.Climate[surroundings].Fields).Red > 0xD0;
+        var scrub = patch.Climate == Climate.Desert ? 0.02f : stony || surroundings == Surroundings.Coast ? 0.14f : 0.04f;
+        if (dice.Chance(inHedge ? 0.55f : scrub))
             Put(Props.Bush, place, dice.Between(0.7f, 1.7f), Trees.Leaves(stony ? Tree.Olive : Tree.Round, dice));
         else if (stony && dice.Chance(0.1f))
             Put(Props.Boulder, place, 0.5f + 2.6f * dice.Fraction() * dice.Fraction(), stone);
@@ -161,7 +172,7 @@ sealed class Planting
     {
         var middle = (from + to) / 2;
         var spot = patch.At(middle);
-        var country = Countryside.Of(patch.CountryAt(middle, spot));
+        var country = patch.Climate[patch.CountryAt(middle, spot)];
         if (country.Crops == 0 || spot.FromRoad < Clearance + 1 || spot.OverSea < 2 || patch.InTown(spot))
             return;
         var field = Field.At(middle.X, middle.Y, seed);

@@ -20,7 +20,7 @@ sealed class Roadside
     readonly Dice dice;
     readonly int tile;
     readonly float start, end;
-    readonly bool inTown;
+    readonly bool inTown, onMountainside;
     readonly Surroundings surroundings;
 
     Roadside(Circuit circuit, Terrain terrain, Occasions occasions, Signboards signs, int tile)
@@ -32,6 +32,7 @@ sealed class Roadside
         this.tile = tile;
         (start, end) = (tile * Circuit.TileLength, (tile + 1) * Circuit.TileLength);
         inTown = terrain.InTown(start + 1);
+        onMountainside = !inTown && terrain.BankAt((start + end) / 2) > 0.5f;
         surroundings = terrain.CountryAt(start + 1);
         piece = new(circuit.At((start + end) / 2).Position, Circuit.TileLength * 0.7f);
         dice = new((int)(Noise.Hash(tile, terrain.Seed) * 1e7f));
@@ -40,7 +41,9 @@ sealed class Roadside
     public static Piece Build(Circuit circuit, Terrain terrain, Occasions occasions, Signboards signs, int tile) =>
         new Roadside(circuit, terrain, occasions, signs, tile).Build();
 
-    Tint Grass => Highland.Faded(Countryside.Of(surroundings).Grass, circuit.AltitudeAt(start));
+    Climate Climate => terrain.Climate;
+
+    Tint Grass => Highland.Faded(Climate[surroundings].Grass, circuit.AltitudeAt(start) - Climate.Warmth);
 
     Piece Build()
     {
@@ -49,6 +52,8 @@ sealed class Roadside
         {
             if (inTown)
                 LineWithHouses(side);
+            else if (onMountainside)
+                LineWithMountainside(side);
             else
                 LineWithCountry(side);
             Fence(side);
@@ -82,9 +87,10 @@ sealed class Roadside
             var size = new Vector3(frontage, dice.Between(0.92f, 1.1f), 1);
             var place = Piece.Standing(road.Beside(side * (setBack + dice.Between(0, 0.4f))), Facing(road, side), size);
             if (BySea(side) || dice.Chance(0.14f))
-                PlantTree(BySea(side) ? Tree.Palm : Tree.Round, road.Beside(side * 12.5f, -0.2f), dice.Between(1.3f, 1.7f));
+                PlantTree(BySea(side) ? Climate.SeafrontTree : Climate.StreetTree,
+                    road.Beside(side * 12.5f, -0.2f), dice.Between(1.3f, 1.7f));
             else
-                piece.Add(dice.Pick(Buildings.TownHouses), Buildings.Painted(place, Surroundings.Town, dice));
+                piece.Add(dice.Pick(Climate.Houses.TownHouses), Climate.PaintHouse(place, Surroundings.Town, dice));
         }
         foreach (var road in Every(Circuit.TileLength / 2).Select(along => circuit.At(along + 6 + 5 * side)))
             piece.Add(Props.Lamp, new(Piece.Standing(road.Beside(side * (Edge + 3.6f)), Facing(road, side))));
@@ -92,12 +98,13 @@ sealed class Roadside
 
     void LineWithCountry(int side)
     {
-        var country = Countryside.Of(surroundings);
+        var country = Climate[surroundings];
         var stretch = Noise.Hash((tile + 100) / 3, side, terrain.Seed);
         if (country.Avenue is { } tree && stretch < 0.3f)
             foreach (var along in Every(Circuit.TileLength / 5))
                 PlantTree(tree, circuit.At(along).Beside(side * dice.Between(10f, 10.5f), -0.2f), dice.Between(1.3f, 1.6f));
-        else if (stretch > 0.72f && surroundings is Surroundings.Farmland or Surroundings.Forest or Surroundings.Vineyards)
+        else if (stretch > 0.72f && Climate.HasMeadows
+            && surroundings is Surroundings.Farmland or Surroundings.Forest or Surroundings.Vineyards)
             Run(Props.Fence, side * (Edge + 5), _ => true);
         else if (!BySea(side))
             Camp(side);
@@ -107,7 +114,25 @@ sealed class Roadside
         else if (!circuit.IsCobbled(start))
             foreach (var road in Every(Circuit.TileLength / 3).Where(along => !occasions.IsFenced(along)).Select(at => circuit.At(at + 4)))
                 piece.Add(Props.MarkerPost, new(Piece.Standing(road.Beside(side * (Edge + 0.75f)), road.Heading)));
-        SowVerge(side, Grass);
+        SowVerge(side, reach: 10.5f);
+    }
+
+    /// <summary>A parapet over the valley. Under the slope a wall, whose level courses show how the road climbs.</summary>
+    void LineWithMountainside(int side)
+    {
+        const float length = Circuit.TileLength / 10, foot = Edge + 4.4f;
+        if (side == terrain.SeaSide)
+            Run(Props.Parapet, side * (Edge + 0.75f), along => !occasions.IsFenced(along));
+        else if (occasions.Draw(start) > 0.6f)
+            Camp(side);
+        else
+            foreach (var along in Every(length))
+            {
+                Vector3 near = circuit.At(along).Beside(side * foot), far = circuit.At(along + length).Beside(side * foot);
+                var level = MathF.Max(near.Y, far.Y);
+                piece.Add(Props.RetainingWall, new(Piece.Spanning(near with { Y = level }, far with { Y = level }), Climate.Rock));
+            }
+        SowVerge(side, reach: 8.5f);
     }
 
     /// <summary>Where the crowd is thick, some have come the night before.</summary>
@@ -129,13 +154,15 @@ sealed class Roadside
         occasions.Draw(along),
         circuit.IsCobbled(along) ? 0.55f : inTown ? 0.42f : 0.1f + 2.4f * MathF.Max(0, circuit.At(along).Gradient));
 
-    void SowVerge(int side, Tint grass)
+    void SowVerge(int side, float reach)
     {
-        foreach (var along in Every(1.1f))
+        var grass = Grass;
+        foreach (var along in Every(Climate.HasMeadows ? 1.1f : 2.2f))
         {
-            var foot = circuit.At(along + dice.Fraction()).Beside(side * dice.Between(Edge + 1.4f, 10.5f), -0.2f);
+            var foot = circuit.At(along + dice.Fraction()).Beside(side * dice.Between(Edge + 1.4f, reach), -0.2f);
             var place = Piece.Standing(foot, dice.Between(0, MathF.Tau), dice.Between(0.7f, 1.3f));
-            piece.Add(dice.Chance(0.3f) ? Props.Flowers : Props.Tuft, new(place, grass.Shaded(dice.Between(1, 1.2f)), dice.Pick(Blossoms)));
+            var plant = Climate.HasMeadows && dice.Chance(0.3f) ? Props.Flowers : Props.Tuft;
+            piece.Add(plant, new(place, grass.Shaded(dice.Between(1, 1.2f)), dice.Pick(Blossoms)));
         }
     }
 
@@ -158,7 +185,8 @@ sealed class Roadside
         foreach (var along in Every(0.8f).Where(along => !occasions.HasArchWithin(1.3f, along)))
         {
             var road = circuit.At(along + dice.Between(-0.2f, 0.2f));
-            var draw = Draw(along);
+            // Over the valley there is little room to stand, which leaves the view free.
+            var draw = onMountainside && side == terrain.SeaSide ? MathF.Max(0.1f, occasions.Draw(along)) : Draw(along);
             var thickness = Noise.Ramp(0, 0.35f, draw * 1.25f - Noise.Smooth(along / 7, side * 9, terrain.Seed));
             for (var row = 0; row < rows; row++)
             {

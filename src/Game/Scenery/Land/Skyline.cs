@@ -19,7 +19,8 @@ sealed class Skyline(Circuit circuit, Terrain terrain)
     public void Show(View3D view, float along)
     {
         var (peaks, coast) = CountryAround(along);
-        var cap = new Tint(0x95, 0xA0, 0xA8).Mixed(0xFFFFFF, Ramp(0.55f, 0.8f, peaks));
+        var (near, far) = terrain.Climate.Ranges;
+        var cap = far.Mixed(0xB8B8AA, 0.4f).Mixed(0xFFFFFF, Ramp(0.55f, 0.8f, peaks - terrain.Climate.Warmth / 3000));
         for (var index = 0; index < 2 * Massifs; index++)
         {
             var outer = index % 2 == 1;
@@ -31,7 +32,7 @@ sealed class Skyline(Circuit circuit, Terrain terrain)
             var foot = view.Camera.Eye + new Vector3(east, 0, north) * (outer ? 1750 : 1150) - Vector3.UnitY * Foot;
             var shape = (outer ? SnowyShapes : Shapes)[(index / 2 + terrain.Seed & int.MaxValue) % Shapes.Length];
             if (dry > 0.05f)
-                view.Add(shape, new Instance(Piece.Standing(foot, bearing, size), outer ? 0x6F88A6u : 0x62886Cu, cap));
+                view.Add(shape, new Instance(Piece.Standing(foot, bearing, size), outer ? far : near, cap));
         }
     }
 

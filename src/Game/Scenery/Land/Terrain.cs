@@ -21,7 +21,7 @@ readonly record struct Spot(float Height, float FromRoad, float Along, float Ove
     public bool IsSeaward => OverSea < Inland / 2;
 }
 
-/// <summary>The lie of the land around a circuit: level with the road beside it, hills and sea farther off.</summary>
+/// <summary>The lie of the land around a circuit: level beside the road, hills and sea farther off, a mountainside on a climb.</summary>
 sealed class Terrain
 {
     /// <summary>How far the road is drawn before the start and after the last tile.</summary>
@@ -34,13 +34,17 @@ sealed class Terrain
 
     const float PostSpacing = 25, Influence = 520;
 
+    /// <summary>How high the slope rises over a steep road, how deep the valley lies under it, and how wide each of them is.</summary>
+    const float SlopeHeight = 90, SlopeWidth = 190, ValleyDepth = 60, ValleyWidth = 105;
+
     readonly Circuit circuit;
     readonly Surroundings[] country;
     readonly Post[] posts;
     readonly float[] postDepths;
 
-    public Terrain(Circuit circuit)
+    public Terrain(Circuit circuit, Climate climate)
     {
+        Climate = climate;
         this.circuit = circuit;
         country = CountryAroundTowns(circuit.Profile);
         Seed = circuit.Profile.Sum(point => point.Height % 7) + circuit.Profile.Count;
@@ -49,10 +53,12 @@ sealed class Terrain
         postDepths = [.. posts.Select(post => post.Place.Z)];
     }
 
+    public Climate Climate { get; }
+
     /// <summary>Gives each stage hills and fields of its own.</summary>
     public int Seed { get; }
 
-    /// <summary>1 if a coast has the sea on the right, else -1.</summary>
+    /// <summary>1 if a coast has the sea on the right, and a climb its valley; else -1.</summary>
     public int SeaSide { get; }
 
     public static Surroundings SurroundingsOf(RaceItem point) => (Surroundings)(point.Environment switch
@@ -68,6 +74,25 @@ sealed class Terrain
     /// <summary>Never a town: a town lies in the country that is nearest to it.</summary>
     public Surroundings CountryAt(float along) => country[Math.Clamp((int)(along / Circuit.TileLength), 0, country.Length - 1)];
 
+    /// <summary>From 0 to 1: how much the road runs along a mountainside. It takes a long climb or descent, and open country.</summary>
+    public float BankAt(float along)
+    {
+        const int reach = 2;
+        var steepness = 0f;
+        for (var tile = -reach; tile <= reach; tile++)
+            steepness += MathF.Abs(circuit.At(along + tile * Circuit.TileLength * 0.7f).Gradient);
+        return InTown(along) ? 0 : Ramp(0.02f, 0.075f, steepness / (2 * reach + 1));
+    }
+
+    /// <summary>Something so tall would stand between a mountain road and its valley.</summary>
+    public bool HidesValley(Spot spot, float tall)
+    {
+        if (spot.FromRoad > ValleyWidth)
+            return false;
+        var underRoad = circuit.At(spot.Along).Position.Y - spot.Height;
+        return underRoad > UnderRoad && underRoad < tall + 0.2f * spot.FromRoad && BankAt(spot.Along) > 0.5f;
+    }
+
     /// <summary>The stretch of road whose depth on the map lies between two values. The road never loses depth.</summary>
     public (float From, float To) RoadBetween(float nearZ, float farZ) => (AlongOf(PostAt(nearZ) - 1), AlongOf(PostAt(farZ)));
 
@@ -77,9 +102,12 @@ sealed class Terrain
         var (along, right, roadHeight) = Project(nearest, x, z);
         var fromRoad = MathF.Abs(right);
         var level = 10 + 16 * around.Town;
-        var land = around.Height + Hills(x, z, right, around.Relief);
+        var inValley = right * SeaSide > 0;
+        var flank = inValley ? -ValleyDepth * Flank(fromRoad - level, ValleyWidth) : SlopeHeight * Flank(fromRoad - level, SlopeWidth);
+        var land = around.Height + Hills(x, z, right, around.Relief) * (1 - around.Bank * (inValley ? 0.8f : 0.55f));
         var height = float.Lerp(roadHeight - UnderRoad, land, Ramp(level, level + 55, fromRoad))
-            + (Smooth(x / 13, z / 13, Seed) - 0.4f) * around.Relief * 0.06f * Ramp(level, level + 14, fromRoad);
+            + (Smooth(x / 13, z / 13, Seed) - 0.4f) * around.Relief * 0.06f * Ramp(level, level + 14, fromRoad)
+            + around.Bank * flank;
 
         var beach = 30 + 50 * Smooth(x / 70, z / 70, Seed + 1);
         var shore = Ramp(11, 11 + beach, right * SeaSide) * Ramp(0.2f, 0.6f, around.Coast);
@@ -88,6 +116,9 @@ sealed class Terrain
         height = float.Lerp(height, around.SeaLevel - SeaDepth, shore);
         return new(height, fromRoad, along, height - around.SeaLevel);
     }
+
+    /// <summary>From 0 to 1: steep from the start, and levelling out far from the road.</summary>
+    static float Flank(float away, float width) => Ramp(0, 5, away) * (1 - MathF.Exp(-1.25f * away / width));
 
     float Hills(float x, float z, float right, float relief)
     {
@@ -102,7 +133,7 @@ sealed class Terrain
     {
         var depth = Math.Clamp(z, postDepths[0], postDepths[^1]);
         var (nearest, least) = (0, float.MaxValue);
-        float total = 0, seaLevel = 0;
+        float total = 0, seaLevel = 0, bank = 0;
         var sum = Vector4.Zero;
         for (var i = PostAt(depth - Influence); i < posts.Length && postDepths[i] < depth + Influence; i++)
         {
@@ -114,9 +145,10 @@ sealed class Terrain
             total += weight;
             sum += new Vector4(post.Height, post.Relief, post.Town, post.Coast) * weight;
             seaLevel += post.SeaLevel * post.Coast * weight;
+            bank += post.Bank * weight;
         }
         var mean = sum / total;
-        return (nearest, new(new(x, mean.X, z), mean.Y, mean.Z, mean.W, sum.W > 0 ? seaLevel / sum.W : 0));
+        return (nearest, new(new(x, mean.X, z), mean.Y, mean.Z, mean.W, sum.W > 0 ? seaLevel / sum.W : 0, bank / total));
     }
 
     (float Along, float Right, float RoadHeight) Project(int post, float x, float z)
@@ -140,7 +172,7 @@ sealed class Terrain
         var road = circuit.At(along);
         var onCoast = CountryAt(along) == Surroundings.Coast;
         var relief = Countryside.Of(CountryAt(along)).Relief + 130 * MathF.Abs(road.Gradient);
-        return new(road.Position, relief, InTown(along) ? 1 : 0, onCoast ? 1 : 0, onCoast ? SeaLevelAt(along) : 0);
+        return new(road.Position, relief, InTown(along) ? 1 : 0, onCoast ? 1 : 0, onCoast ? SeaLevelAt(along) : 0, BankAt(along));
     }
 
     /// <summary>A little under the lowest point of this stretch of coast road.</summary>
@@ -167,7 +199,7 @@ sealed class Terrain
     }
 
     /// <summary>What the road tells the land around it, at regular steps along it.</summary>
-    readonly record struct Post(Vector3 Place, float Relief, float Town, float Coast, float SeaLevel)
+    readonly record struct Post(Vector3 Place, float Relief, float Town, float Coast, float SeaLevel, float Bank)
     {
         public float Height => Place.Y;
     }

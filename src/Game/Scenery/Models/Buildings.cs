@@ -3,6 +3,9 @@ using Musette.Game.Avatars;
 
 namespace Musette.Game.Scenery;
 
+/// <summary>The buildings of one part of the world. The landmark is what a village gathers around.</summary>
+sealed record Architecture(Mesh[] Cottages, Mesh[] TownHouses, Mesh Landmark);
+
 /// <summary>Houses with their fronts to +Z and cellars for sloping ground. The three tints are walls, roof and shutters.</summary>
 static class Buildings
 {
@@ -11,36 +14,33 @@ static class Buildings
     const float Storey = 2.9f, Cellar = 4;
 
     static readonly Tint Glass = 0x56707E, Stone = 0xE6DCC6;
-    static readonly Tint[] Limewash = [0xF1E4C8, 0xF5ECD8, 0xE9D7B2, 0xEFD9BC];
-    static readonly Tint[] TownWalls = [.. Limewash, 0xEBC98E, 0xE2AE94, 0xCBD6CC, 0xD9C4A4, 0xF2D9A0];
-    static readonly Tint[] Tiles = [0xC4693F, 0xB95F3A, 0xCF7B4C], Slates = [0x6B7079, 0x7B6A5C];
-    static readonly Tint[] Shutters = [0x4F7F6B, 0x5B84A8, 0x9B4A3A, 0x7C6248, 0x8FA9A5];
 
-    public static readonly Mesh[] Cottages = [House(9, 6.5f, storeys: 1), House(8, 7, storeys: 2), House(11, 6.5f, storeys: 2)];
+    public static readonly Architecture Gabled = Style(Hall, BuildChurch(), townStoreys: 2);
+    public static readonly Architecture Hipped = Style(Pavilion, MeshBuilder.Make(BuildMarketHall), townStoreys: 1);
+    public static readonly Architecture Flat = Style(Block, MeshBuilder.Make(BuildDomedHall), townStoreys: 1);
 
-    public static readonly Mesh[] TownHouses =
-    [
-        House(TownHouseWidth, TownHouseDepth, storeys: 2),
-        House(TownHouseWidth, TownHouseDepth, storeys: 3),
-        House(TownHouseWidth, TownHouseDepth, storeys: 2, shop: true),
-        House(TownHouseWidth, TownHouseDepth, storeys: 3, shop: true),
-    ];
+    public static readonly Mesh Pagoda = MeshBuilder.Make(mesh =>
+    {
+        for (var tier = 0; tier < 4; tier++)
+            Pavilion(mesh, 8 - 1.4f * tier, 8 - 1.4f * tier, 4 + 3.8f * tier);
+        mesh.Cone(new(0, 16, 0), new(0, 21, 0), 0.25f, Tint.Third, 4);
+    });
 
-    public static readonly Mesh Church = BuildChurch();
+    /// <summary>Adds four walls and a roof.</summary>
+    delegate void Shell(MeshBuilder mesh, float width, float depth, float eaves);
 
-    public static Instance Painted(Matrix4x4 place, Surroundings around, Dice dice) => new(
-        place,
-        dice.Pick(around == Surroundings.Town ? TownWalls : Limewash),
-        dice.Pick(around is Surroundings.Mountain or Surroundings.Forest ? Slates : Tiles),
-        dice.Pick(Shutters));
+    /// <param name="townStoreys">Of the lower houses in a town; the others have one more.</param>
+    static Architecture Style(Shell shell, Mesh landmark, int townStoreys) => new(
+        [House(shell, 9, 6.5f, storeys: 1), House(shell, 8, 7, storeys: 2), House(shell, 11, 6.5f, townStoreys)],
+        [.. Enumerable.Range(0, 4).Select(kind => House(shell, TownHouseWidth, TownHouseDepth, townStoreys + kind % 2, shop: kind >= 2))],
+        landmark);
 
-    static Mesh House(float width, float depth, int storeys, bool shop = false)
+    static Mesh House(Shell shell, float width, float depth, int storeys, bool shop = false)
     {
         var mesh = new MeshBuilder();
         var eaves = storeys * Storey + 0.4f;
-        Hall(mesh, width, depth, eaves);
+        shell(mesh, width, depth, eaves);
         var bare = mesh.Build();
-        mesh.Box(new(width * 0.25f, eaves, -1.2f), new(width * 0.25f + 0.8f, eaves + depth * 0.3f + 0.6f, -0.5f), Tint.First.Shaded(0.9f));
         for (var wall = 0; wall < 4; wall++)
         {
             var (isFront, isGable) = (wall == 0, wall % 2 == 1);
@@ -59,12 +59,13 @@ static class Buildings
         return mesh.Build().Or(bare, from: 130);
     }
 
-    /// <summary>Four walls under a roof whose ridge runs along X.</summary>
+    /// <summary>Under a roof with a chimney, whose ridge runs along X.</summary>
     static void Hall(MeshBuilder mesh, float width, float depth, float eaves)
     {
         const float overhang = 0.4f;
         float x = width / 2, z = depth / 2, ridge = eaves + depth * 0.3f;
-        mesh.Box(new(-x, -Cellar, -z), new(x, eaves, z), Tint.First);
+        Walls(mesh, width, depth, eaves);
+        mesh.Box(new(x / 2, eaves, -1.2f), new(x / 2 + 0.8f, ridge + 0.6f, -0.5f), Tint.First.Shaded(0.9f));
         foreach (var side in Sketching.Sides)
         {
             mesh.Triangle(new(side * x, eaves, -z), new(side * x, eaves, z), new(side * x, ridge, 0), Tint.First);
@@ -72,6 +73,28 @@ static class Buildings
             mesh.Quad(gutter, top, top with { X = -top.X }, gutter with { X = -top.X }, Tint.Second);
         }
     }
+
+    /// <summary>Under a wide roof that slopes to all four sides.</summary>
+    static void Pavilion(MeshBuilder mesh, float width, float depth, float eaves)
+    {
+        static Vector3[] Level(float x, float y, float z) => [new(-x, y, -z), new(x, y, -z), new(x, y, z), new(-x, y, z)];
+        var knee = Level(width * 0.36f, eaves + 0.7f, depth * 0.36f);
+        Walls(mesh, width, depth, eaves);
+        mesh.Band(Level(width / 2 + 1, eaves - 0.05f, depth / 2 + 1), knee, Tint.Second);
+        mesh.Band(knee, Level(MathF.Max(0, width - depth) / 2 + 0.5f, eaves + depth * 0.33f, 0), Tint.Second);
+    }
+
+    /// <summary>Under a flat roof, with a stairhead and raised corners.</summary>
+    static void Block(MeshBuilder mesh, float width, float depth, float eaves)
+    {
+        Walls(mesh, width, depth, eaves + 0.5f);
+        mesh.Box(new(-width * 0.4f, eaves, -depth * 0.4f), new(0, eaves + 2.3f, 0), Tint.First.Shaded(0.95f));
+        foreach (var corner in Sketching.Sides.Select(side => new Vector3(side * (width / 2 - 0.4f), eaves + 0.8f, depth / 2 - 0.4f)))
+            mesh.Box(corner - new Vector3(0.4f, 0.3f, 0.4f), corner + new Vector3(0.4f, 0.3f, 0.4f), Tint.First);
+    }
+
+    static void Walls(MeshBuilder mesh, float width, float depth, float top) =>
+        mesh.Box(new(-width / 2, -Cellar, -depth / 2), new(width / 2, top, depth / 2), Tint.First);
 
     static void Window(MeshBuilder mesh, float x, float sill)
     {
@@ -95,6 +118,21 @@ static class Buildings
     static void Panel(MeshBuilder mesh, float x, float width, float bottom, float top, Tint tint, float proud = 0.04f) => mesh.Quad(
         new(x - width / 2, bottom, proud), new(x + width / 2, bottom, proud),
         new(x + width / 2, top, proud), new(x - width / 2, top, proud), tint);
+
+    static void BuildMarketHall(MeshBuilder mesh)
+    {
+        Pavilion(mesh, 13, 9, 4.5f);
+        Pavilion(mesh, 4, 4, 10);
+    }
+
+    static void BuildDomedHall(MeshBuilder mesh)
+    {
+        Walls(mesh, 11, 11, 6);
+        mesh.Ball(new(0, 7, 0), new(4, 4.4f, 4), Tint.Third, 10, 4, -0.3f);
+        mesh.Tube(new(7, -Cellar, 4), new(7, 18, 4), 1.3f, 0.9f, Stone, 8);
+        mesh.Tube(new(7, 14, 4), new(7, 15, 4), 1.3f, 1.7f, Stone, 8);
+        mesh.Cone(new(7, 18, 4), new(7, 21, 4), 1.1f, Tint.Third, 8);
+    }
 
     static Mesh BuildChurch()
     {

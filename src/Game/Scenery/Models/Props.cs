@@ -102,6 +102,14 @@ static class Props
 
     public static readonly Mesh Parapet = Make(mesh => mesh.Box(new(-0.2f, -0.3f, 0.1f), new(0.2f, 0.45f, 0.85f), 0xC9C3B0));
 
+    /// <summary>In courses of the first tint.</summary>
+    public static readonly Mesh RetainingWall = Make(mesh =>
+    {
+        const float course = 0.55f;
+        for (var row = -2; row < 3; row++)
+            mesh.Box(new(-0.3f, row * course, 0), new(0.3f, (row + 1) * course, 1), Own.Shaded(row % 2 == 0 ? 1 : 0.88f));
+    });
+
     public static readonly Mesh Lamp = Make(mesh =>
     {
         mesh.Tube(Vector3.Zero, new(0, 4.2f, 0), 0.08f, 0.04f, Iron, 5);
