@@ -1,4 +1,5 @@
 using Musette.Game.Broadcast;
+using Musette.Game.Common;
 using Musette.Game.Race;
 
 namespace Musette.Tests.Broadcast;
@@ -8,6 +9,9 @@ public abstract class RaceScreenTest : IDisposable
 {
     protected TestGame Game { get; private set; } = null!;
     protected WatchedRace Race { get; private set; } = null!;
+
+    /// <summary>What the game is started with.</summary>
+    protected SideScene Scene { get; set; }
 
     protected int StoredResults =>
         Game.Store.GetRaceClasification(Game.Store.Db, Race.Field.fullRace.RaceCode).Count(result => result.Stage == Race.Field.todayStage);
@@ -24,7 +28,7 @@ public abstract class RaceScreenTest : IDisposable
     /// <param name="km">0 keeps the stage's own road.</param>
     protected void ToTheStartLine(float km, int stage = 1, string language = "EN", params (float Km, int Type)[] marks)
     {
-        Game = new TestGame(language).StartCareer();
+        Game = new TestGame(language, options: new() { Scene = Scene }).StartCareer();
         var store = Game.Store;
         var race = store.GetRaces(store.Db).OrderByDescending(race => race.Name.Length).First(race =>
             race.Stages > 2 && race.StageType(stage) == (km > 0 ? StageTypes.Flat : StageTypes.MidMountain));
@@ -48,6 +52,7 @@ public abstract class RaceScreenTest : IDisposable
         {
             Assert.True(step < 500_000, "The race goes on and on.");
             Race.ChangeSpeed(RaceCore.x3);
+            (Race as RaceController)?.BackToRace();
             Race.Step();
         }
         Game.Wait(0.5f);

@@ -11,6 +11,7 @@ public class RiderFactorsTests
     [InlineData(Simulation.Watched, StageTypes.Flat, new[] { 0.78f, 0.81f, 0.8f, 0.85f, 0.8f, 0.84f, 0.84f })]
     [InlineData(Simulation.Watched, StageTypes.HighMountain, new[] { 0.78f, 0.81f, 0.8f, 0.85f, 0.79f, 0.875f, 0.875f })]
     [InlineData(Simulation.Background, StageTypes.HighMountain, new[] { 0.741f, 0.7695f, 0.76f, 0.8075f, 0.76f, 0.798f, 0.7581f })]
+    [InlineData(Simulation.Earlier, StageTypes.HighMountain, new[] { 0.78f, 0.81f, 0.8f, 0.85f, 0.8f, 0.84f, 0.84f })]
     public void AbilitiesAreWeighedBySlope(Simulation simulation, int stageType, float[] expected) => Assert.Equal(
         expected, RiderFactors.Of(Rider(), 0, stageType, Equipment.Neutral, simulation).Multipliers, (a, b) => Math.Abs(a - b) < 1e-4);
 
@@ -34,6 +35,16 @@ public class RiderFactorsTests
         Assert.Equal(0.84f * shape * shape, In(Simulation.Watched).Multipliers[SlopeClass.Wall], 1e-4f);
         Assert.Equal(watchedWear, In(Simulation.Watched).Tirednessmult, 1e-4f);
         Assert.Equal(backgroundWear, In(Simulation.Background).Tirednessmult, 1e-4f);
+    }
+
+    [Theory]
+    [InlineData(Simulation.Earlier, 62)]
+    [InlineData(Simulation.Simulator, 54)]
+    public void InTheOtherSimulatorsTiredRidersWearLessAndEachHasItsOwnSprint(Simulation simulation, float sprint)
+    {
+        var factors = RiderFactors.Of(Rider(tiredness: 150), 0, StageTypes.Flat, Equipment.Neutral, simulation);
+        Assert.Equal(0.8f, factors.Tirednessmult, 1e-4f);
+        Assert.Equal(0.9f * sprint, factors.SprintMult, 1e-2f);
     }
 
     [Fact]

@@ -136,6 +136,33 @@ public class WholeStageTests
         AssertSoundResult(RaceOften(prepared, 1)[0]);
     }
 
+    [Theory]
+    [InlineData(Simulation.Earlier, StageTypes.Flat, RaceCore.x1)]
+    [InlineData(Simulation.Earlier, StageTypes.MidMountain, RaceCore.x2)]
+    [InlineData(Simulation.Earlier, StageTypes.HighMountain, RaceCore.x2)]
+    [InlineData(Simulation.Earlier, StageTypes.Cobbles, RaceCore.x2)]
+    [InlineData(Simulation.Simulator, StageTypes.Cobbles, RaceCore.x1)]
+    [InlineData(Simulation.Simulator, StageTypes.MidMountain, RaceCore.x1)]
+    [InlineData(Simulation.Simulator, StageTypes.Flat, RaceCore.x1)]
+    [InlineData(Simulation.Simulator, StageTypes.HighMountain, RaceCore.x1)]
+    public void TheOtherSimulatorsEndWithOneResultWhateverThePlayerDoes(Simulation simulation, int stageType, int speed)
+    {
+        using var prepared = new PreparedRace(stageType);
+        var (race, whim) = (prepared.OpenAs(simulation), new Dice(7));
+        race.Ticked += () =>
+        {
+            AssertApart(race.scenario.OnRoad.Where(figure => figure.Shown));
+            Meddle(race, whim);
+            race.ChangeSpeed(speed);
+        };
+        race.RaceToTheEnd(speed);
+
+        AssertSoundResult(race);
+        Assert.All(race.points, point => Assert.Equal(race.raceRiders.Count, point.passedPeople.Distinct().Count()));
+        Assert.Single(prepared.Store.GetRaceClasification(prepared.World.Db, prepared.RaceCode));
+        Assert.Empty(prepared.World.Log.Errors);
+    }
+
     static List<RaceControllerV2> RaceOften(PreparedRace prepared, int runs)
     {
         var races = Enumerable.Range(1, runs).Select(prepared.Open).ToList();
@@ -149,7 +176,7 @@ public class WholeStageTests
     static int BetterThanTheWinner(RaceControllerV2 race, Func<RaceRiderItem, float> strength) =>
         race.raceRiders.Count(rider => strength(rider) > strength(race.finishedRiders[0]));
 
-    static void Meddle(RaceControllerV2 race, Dice whim)
+    static void Meddle(WatchedRace race, Dice whim)
     {
         race.SelectRider(whim.Pick(race.myTeam));
         if (whim.Chance(0.2f))
@@ -169,7 +196,7 @@ public class WholeStageTests
         }
     }
 
-    static void AssertSoundResult(RaceControllerV2 race)
+    static void AssertSoundResult(WatchedRace race)
     {
         Assert.True(race.ResultStored);
         Assert.Equal(

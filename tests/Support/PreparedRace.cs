@@ -34,10 +34,18 @@ public sealed class PreparedRace : IDisposable
             .OrderBy(found => found.stage)
     ];
 
-    public StageField Load() => StageField.Load(Store, GameID, MyTeam, RaceCode, Stage);
+    public StageField Load(RaceRules? rules = null) => StageField.Load(Store, GameID, MyTeam, RaceCode, Stage, rules);
 
     /// <summary>The race on its start line: <c>StartRace()</c> sets it off.</summary>
     public RaceControllerV2 Open(int seed = 1) => new(Store, Load(), new(seed));
+
+    /// <summary>The same in any of the three simulators that can be watched.</summary>
+    public WatchedRace OpenAs(Simulation simulation, int seed = 1) => simulation switch
+    {
+        Simulation.Earlier => new RaceController(Store, Load(RaceRules.Earlier), new(seed)),
+        Simulation.Simulator => new Experimental3DRace(Store, Load(RaceRules.Simulator), new(seed)),
+        _ => Open(seed),
+    };
 
     /// <summary>Replaces the stage's road by one of a single slope, with sprints and climbs at the given kilometres.</summary>
     public void LayRoad(float km, int slope = 0, params (float Km, int Type)[] marks) => Store.LayRoad(RaceCode, Stage, km, slope, marks);
@@ -118,6 +126,7 @@ public static class Spectating
                 if (done())
                     return step * RaceCore.StepSeconds;
                 race.LaunchBest();
+                (race as RaceController)?.BackToRace();
                 race.Step();
             }
             throw new TimeoutException($"The race goes on and on: {race.raceStatus}, {race.finishedRiders.Count} finished.");

@@ -27,6 +27,9 @@ sealed class RaceInfoPanel : Panel
             new Column(8, RiderTile.Readings.Select(reading => new Row(10,
                 new Icon(reading.Icon, 18) { Filled = true },
                 new Column(0, new Label(T(reading.Name), Styles.Strong), Blocks.Paragraph(T(reading.Help))).Grow()))),
+            field.Rules.StoresResultOnly
+                ? new Row(10, new Icon("info-circle", 18), Blocks.Paragraph(T("txtOnlyResultStored")).Grow()).Pad(8).On(Colours.Well, 6)
+                : null,
             new Row(12,
                 new Button(T("txtLeave"), screen.PopUpExit).Large().Named("LeaveStart"),
                 new Button(T("txtStartRace"), start, ButtonKind.Primary).Large().Onward().OnKey(Key.Enter).Named("StartRace").Grow())

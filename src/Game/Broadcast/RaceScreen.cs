@@ -15,7 +15,7 @@ interface IRacePanel
 /// <summary>The stage as the player watches and steers it: the 3D view, and the panels that float around its middle.</summary>
 public sealed class RaceScreen : Stack
 {
-    const float Margin = 12;
+    const float Margin = 12, OverTheRiders = 140;
 
     /// <summary>Seconds from the start button to the first metre, and from the last finisher to the results.</summary>
     const float StartDelay = 0.5f, ResultDelay = 2;
@@ -23,6 +23,7 @@ public sealed class RaceScreen : Stack
     /// <summary>So much faster the race runs while the camera waits at an empty finish line.</summary>
     const int TimeLapse = 12;
 
+    readonly SwitchingPanel switchingPanel;
     readonly Panel hud;
     readonly RaceInfoPanel raceInfo;
     readonly List<IRacePanel> panels;
@@ -34,12 +35,21 @@ public sealed class RaceScreen : Stack
     {
         var user = App.Kept<TempUserData>() ?? throw new InvalidOperationException("No career is running.");
         var run = App.Kept<RunRace>() ?? throw new InvalidOperationException("No stage was handed over.");
-        Race = new RaceControllerV2(App.Store, StageField.Load(App.Store, user.gameID, user.TeamID, run.race, run.stage), App.Dice);
+        StageField Load(RaceRules rules) => StageField.Load(App.Store, user.gameID, user.TeamID, run.race, run.stage, rules);
+        Race = App.Options.Scene switch
+        {
+            SideScene.EarlierRace => new RaceController(App.Store, Load(RaceRules.Earlier), App.Dice),
+            SideScene.Simulator => new Experimental3DRace(App.Store, Load(RaceRules.Simulator), App.Dice),
+            _ => new RaceControllerV2(App.Store, Load(RaceRules.Career), App.Dice),
+        };
         View = new(Race, App.Typesetter);
         Wardrobe = new(App.Store);
         Speedometer = new(Race);
 
+        switchingPanel = Add(new SwitchingPanel());
         hud = Add(new Panel(Hud()));
+        if (Race is RaceController streamed)
+            hud.Add(new BackToRaceButton(this, streamed).Pinned(Align.Centre, Align.End, 0, -OverTheRiders));
         raceInfo = Add(new RaceInfoPanel(this, CloseRaceInfoPanel));
         raceInfo.OpenAtOnce();
         panels = [.. hud.Descendants().OfType<IRacePanel>()];
@@ -141,7 +151,17 @@ public sealed class RaceScreen : Stack
 
     void ShowFrame(float seconds)
     {
+        // Another road takes a moment to build: a frame that hides it comes first.
+        if (View.MustCut && !switchingPanel.IsOpen)
+        {
+            switchingPanel.Cover(Race);
+            return;
+        }
+        var builds = View.MustCut;
         View.Update(seconds);
+        if (!builds)
+            switchingPanel.Close();
+
         // Lines are crossed between ticks.
         if (isStale || crossings != Crossings)
             Refresh();

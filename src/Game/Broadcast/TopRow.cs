@@ -99,6 +99,7 @@ sealed class RaceButtons : Card, IRacePanel
         standings = Small("Standings", "", "list-numbers", screen.ShowClas).OnKey(Key.S).Tip(WithKey(T("txtStandings"), Key.S));
         ExitButton = Small(nameof(ExitButton), "", "door-exit", screen.PopUpExit);
         bots = Small("Bots", "", "robot", screen.BotsOnOff);
+        speeds[0].Active = speeds.Length > 1;
         bots.Active = Race.Rules.Bots == BotsSwitch.Button;
         standings.Active = Race.Rules.HasStandings;
         this.Floating().Wide(216).Pad(11, 0);

@@ -51,7 +51,7 @@ public sealed class RaceControllerV2 : WatchedRace
 
     protected override void Launch(SpecialScene scene)
     {
-        scenario.Launch(scene);
+        scenario.Launch(scene, Kick.Contesting, Kick.Following);
         Resume();
     }
 

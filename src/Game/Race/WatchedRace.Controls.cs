@@ -48,6 +48,7 @@ public abstract partial class WatchedRace
         Selection = Selection?.Rider == rider ? null : new(this, rider, CloseRiderPanels);
         rider3D = rider;
         lastGroup3D = rider.Group;
+        scenario.FixCameraIn();
         Selection?.LoadRiderOrders();
     }
 

@@ -18,12 +18,26 @@ sealed class Formation(Func<RaceRiderItem, Figure> figureOf, Dice dice)
         foreach (var (place, figure) in figures.Index())
         {
             var (row, lane) = Math.DivRem(place, GridLanes);
-            figure.Distance = startLine - 1 - row * RowLength - dice.Between(0, 0.3f);
-            figure.offset = (lane - GridLanes / 2) * LaneWidth + dice.Between(-0.15f, 0.15f);
-            figure.Room = GridLanes / 2 * LaneWidth;
-            figure.Lane = Math.Clamp(figure.offset / figure.Room, -1, 1);
-            figure.StepsToDrift = StepsBetweenDrifts();
+            Stand(figure, startLine, row, lane - GridLanes / 2);
         }
+    }
+
+    /// <summary>Puts files of riders behind a line: each in the lane that is shortest so far, from the middle outwards.</summary>
+    public void LineUp(IEnumerable<List<Figure>> files, float line)
+    {
+        var rows = Enumerable.Range(-GridLanes / 2, GridLanes).ToDictionary(lane => lane, _ => 0);
+        foreach (var file in files)
+        {
+            var lane = rows.Keys.MinBy(lane => (rows[lane], Math.Abs(lane)));
+            file.ForEach(figure => Stand(figure, line, rows[lane]++, lane));
+        }
+    }
+
+    /// <summary>For a figure that joins the others on the way.</summary>
+    public void ChooseLane(Figure figure)
+    {
+        figure.Lane = dice.Between(-1f, 1f);
+        figure.StepsToDrift = StepsBetweenDrifts();
     }
 
     /// <summary>Now and then a rider tries another side of the group.</summary>
@@ -57,6 +71,15 @@ sealed class Formation(Func<RaceRiderItem, Figure> figureOf, Dice dice)
             Mark(rider, rider.Drop ? Math.Min(slot, rider.Position) : slot, seconds, room: (abreast - 1) * LaneWidth / 2);
             depth += RowLength / abreast;
         }
+    }
+
+    void Stand(Figure figure, float line, int row, int lane)
+    {
+        figure.Distance = line - 1 - row * RowLength - dice.Between(0, 0.3f);
+        figure.offset = lane * LaneWidth + dice.Between(-0.15f, 0.15f);
+        figure.Room = GridLanes / 2 * LaneWidth;
+        figure.Lane = Math.Clamp(figure.offset / figure.Room, -1, 1);
+        figure.StepsToDrift = StepsBetweenDrifts();
     }
 
     void Mark(RaceRiderItem rider, float metres, int seconds, float room)

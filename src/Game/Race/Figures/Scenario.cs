@@ -77,7 +77,10 @@ public abstract class Scenario(WatchedRace race)
     public float KmTo(SpecialItem point) =>
         Math.Clamp((LineOf(point) - Followed.Distance) * Circuit.MetresPerUnit / 1000, 0, point.Place.Km);
 
-    internal virtual void Step(int speedMult)
+    /// <summary>The player has chosen another rider to follow.</summary>
+    internal virtual void FixCameraIn() { }
+
+    internal void Step(int speedMult)
     {
         this.speedMult = speedMult;
         Steps++;
@@ -131,6 +134,18 @@ public abstract class Scenario(WatchedRace race)
             if (figure.Runs.TryPeek(out var run) && figure.Distance >= run.Line)
                 Cross(figure, run);
         }
+    }
+
+    /// <summary>Sends the scene that was waiting racing for its line.</summary>
+    internal void Launch(SpecialScene scene, Strength contesting, Strength following)
+    {
+        foreach (var rider in scene.Riders)
+        {
+            var (strength, pose) = scene.PartOf(rider, contesting, following);
+            Send(rider, scene.Point, strength, pose, scene);
+        }
+        scene.Riding = scene.Riders.Count;
+        Choice = null;
     }
 
     protected void Send(RaceRiderItem rider, SpecialItem point, float strength, FigurePose pose, SpecialScene? scene = null)

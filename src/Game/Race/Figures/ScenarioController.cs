@@ -53,17 +53,6 @@ public sealed class ScenarioController : Scenario
             Overlay = Choice;
     }
 
-    internal void Launch(SpecialScene scene)
-    {
-        foreach (var rider in scene.Riders)
-        {
-            var (strength, pose) = scene.PartOf(rider, Kick.Contesting, Kick.Following);
-            Send(rider, scene.Point, strength, pose, scene);
-        }
-        scene.Riding = scene.Riders.Count;
-        Choice = null;
-    }
-
     protected override void Move(float dt)
     {
         clock += dt * RaceCore.x1;

@@ -62,7 +62,7 @@ public sealed class SpecialScene(int group, List<RaceRiderItem> riders, SpecialI
         return (rider == Competitor ? strength + leadOuts.Sum(Kick.LeadOut) : strength, FigurePose.Sprint);
     }
 
-    bool Competes(RaceRiderItem rider) => rider.isPlayer ? rider == Competitor : rider.Record.Spec == Speciality.Sprinter;
+    public bool Competes(RaceRiderItem rider) => rider.isPlayer ? rider == Competitor : rider.Record.Spec == Speciality.Sprinter;
 }
 
 /// <summary>A rider's share of the road's top speed on his way to a line.</summary>

@@ -31,5 +31,8 @@ public static class TileKinds
     {
         /// <summary>Degrees to the right.</summary>
         public int Bend => Bends.ElementAtOrDefault((int)kind);
+
+        /// <summary>The same bend to the other side.</summary>
+        public TileKind Mirrored => kind + Math.Sign(kind.Bend);
     }
 }

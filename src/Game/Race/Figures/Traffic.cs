@@ -43,6 +43,25 @@ sealed class Traffic(int mostFigures)
         RestoreOrder();
     }
 
+    /// <summary>Puts a figure into the gap that is nearest to his place and lane.</summary>
+    public void Merge(Figure figure)
+    {
+        const int lanes = (int)(2 * Verge / Elbows);
+        var wanted = figure.Lane * figure.Room;
+        var offsets = Enumerable.Range(-lanes, 2 * lanes + 1).OrderBy(Math.Abs).Select(lane => wanted + lane * Elbows);
+        for (var distance = figure.Mark; ; distance -= Figure.Length / 2)
+        {
+            var beside = OnRoad.FindAll(other => other.Shown && Math.Abs(other.Distance - distance) < Figure.Length + 2 * Hair);
+            bool IsFree(float at) => Math.Abs(at) <= Verge && !beside.Exists(other => Math.Abs(other.offset - at) < Elbows - Hair);
+            if (!offsets.Any(IsFree))
+                continue;
+            figure.Distance = distance;
+            figure.offset = offsets.First(IsFree);
+            Enter([figure]);
+            return;
+        }
+    }
+
     public void Move(float dt)
     {
         OnRoad.RemoveAll(figure => !figure.Shown);

@@ -27,6 +27,14 @@ public sealed partial class SQLiteControl
         /// <summary>The road tile.</summary>
         public int Extra2 { get; set; }
         public int Climate { get; set; }
+
+        /// <summary>A copy in other surroundings.</summary>
+        public RaceItem In(int environment)
+        {
+            var copy = (RaceItem)MemberwiseClone();
+            copy.Environment = environment;
+            return copy;
+        }
     }
 
     public sealed class StageBasicItem

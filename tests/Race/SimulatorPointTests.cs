@@ -1,0 +1,136 @@
+using Musette.Game.Race;
+using static Musette.Game.Race.Simulation;
+
+namespace Musette.Tests.Race;
+
+/// <summary>Sprints, climbs and the finish on the earlier screen and in the 3D simulator.</summary>
+public class SimulatorPointTests : RaceTest
+{
+    [Fact]
+    public void On_paper_the_strongest_scores_first_and_points_are_credited_at_the_end()
+    {
+        var race = Quiet(Earlier, km: 8, slope: 0, (3, PointTypes.Climb2), (8, PointTypes.Summit3));
+        var (lone, pair) = (race.myTeam[0], Rivals(race)[..2].OrderBy(rider => rider.Factors.MountMult).ToList());
+        Place(race, bunch: 500, (lone, 2900), (pair[0], 2001), (pair[1], 2000));
+        race.RaceUntil(() => race.points[0].passedTotal == 3);
+
+        Assert.Equal([lone, pair[1], pair[0]], race.points[0].passedPeople);
+        Assert.Equal((1, 0), (race.scenario.Cuts, lone.MountainPoints));
+
+        race.RaceToTheEnd();
+        Assert.Equal((5 + 2, 30), (lone.MountainPoints, lone.Points));
+        Assert.Equal(5 + 3 + 2 + 1 + 2 + 1, race.raceRiders.Sum(rider => rider.MountainPoints));
+    }
+
+    [Fact]
+    public void In_a_zone_the_race_stands_still_and_those_who_contest_start_in_front_at_their_own_speed()
+    {
+        var race = (RaceController)Quiet(Earlier, marks: (3, PointTypes.Sprint));
+        Rivals(race).ForEach(rider => rider.Record.Spec = Speciality.Climber);
+        var rivals = Rivals(race).TakeLast(2).OrderBy(rider => rider.Factors.SprintMult).ToList();
+        rivals.ForEach(rider => rider.Record.Spec = Speciality.Sprinter);
+        race.RaceUntil(() => race.scenario.Choice is not null);
+        var (scene, metres) = (race.scenario.Choice!, race.raceRiders[0].Position);
+        Assert.Empty(race.scenario.OnRoad);
+
+        var (mine, leadOuts) = (race.myTeam[0], race.myTeam[1..3]);
+        scene.Compete(mine);
+        leadOuts.ForEach(scene.LeadOut);
+        race.CreatePeople();
+
+        var figureOf = race.scenario.FigureOf;
+        float Base(RaceRiderItem rider) => 14 * (0.8f + rider.Factors.SprintMult / 1000);
+        Assert.Equal(Base(mine) + leadOuts.Sum(rider => rider.Factors.LaunchMult * 0.0042f), figureOf(mine).speed, 0.001f);
+        Assert.All(leadOuts, rider => Assert.Equal(Base(mine), figureOf(rider).speed, 0.001f));
+        Assert.All(rivals, rider => Assert.Equal(Base(rivals[1]), figureOf(rider).speed, 0.001f));
+        Assert.Equal(14 * 0.8f, figureOf(race.myTeam[3]).speed, 0.001f);
+        Assert.All(rivals, rider => Assert.Equal(race.scenario.OnRoad[0].Distance, figureOf(rider).Distance, 0.31f));
+        Assert.All(leadOuts, rider => Assert.Equal(figureOf(mine).offset, figureOf(rider).offset, 0.31f));
+        Assert.All(leadOuts, rider => Assert.InRange(figureOf(rider).Distance - figureOf(mine).Distance, Figure.Length, 5));
+
+        race.Watch(5);
+        race.BackToRace();
+        race.Watch(20);
+        Assert.Equal((RaceStatus.InZone, metres, 16), (race.raceStatus, race.raceRiders[0].Position, scene.Point.passedTotal));
+        race.BackToRace();
+        race.Watch(3);
+        Assert.Equal((RaceStatus.Racing, 16, 16), (race.raceStatus, scene.Point.passedTotal, race.scenario.OnRoad.Count));
+    }
+
+    [Theory]
+    [InlineData(Earlier, 0, 1, false)]
+    [InlineData(Earlier, 0, 2, true)]
+    [InlineData(Simulator, 0, 1, true)]
+    [InlineData(Earlier, 14, 2, true)]
+    [InlineData(Simulator, 15, 1, false)]
+    public void A_finish_is_raced_in_a_zone_while_it_has_places(Simulation simulation, int ahead, int yours, bool inZone)
+    {
+        var race = Quiet(simulation, km: 10);
+        var mine = race.myTeam[..yours];
+        var others = race.raceRiders.Except(mine).ToList();
+        Place(race, bunch: 1000, [.. mine.Select(rider => (rider, 7000f)), .. others[..ahead].Select(rider => (rider, 9000f))]);
+        var zones = new HashSet<SpecialScene?>();
+        race.RaceUntil(() => zones.Add(race.scenario.Choice) is var _ && mine[0].Finished);
+
+        Assert.Equal(inZone, zones.Any(zone => zone is not null && zone.Riders.Contains(mine[0])));
+        Assert.Equal(mine.ToHashSet(), race.finishedRiders[ahead..].ToHashSet());
+    }
+
+    [Fact]
+    public void In_the_simulator_a_break_stays_ahead_and_the_players_group_is_given_no_time()
+    {
+        var race = Quiet(Simulator, km: 10);
+        var away = Rivals(race)[0];
+        Place(race, bunch: 5000, (away, 5300));
+        var start = away.TotalTime;
+        race.RaceToTheEnd();
+
+        const float speed = 0.7f * 0.8f * 14;
+        Assert.Same(away, race.finishedRiders[0]);
+        Assert.InRange(away.TotalTime - start - 4700 / speed, 0, 10);
+        Assert.InRange(race.myTeam[0].TotalTime - start - 5000 / speed, 0, 10);
+    }
+
+    [Theory]
+    [InlineData(Earlier)]
+    [InlineData(Simulator)]
+    public void An_attacker_takes_the_points_on_his_way_and_finishes(Simulation simulation)
+    {
+        var race = Quiet(simulation, km: 10, slope: 0, (9, PointTypes.Sprint));
+        var rival = Rivals(race)[0];
+        Place(race, bunch: 2000, (rival, 8300));
+        race.PrepareAttackInGroup(rival, 0.9f);
+        race.RaceUntil(() => rival.Finished);
+
+        Assert.Equal((rival, rival), (race.points[0].passedPeople[0], race.finishedRiders[0]));
+    }
+
+    [Fact]
+    public void Of_two_groups_that_arrive_in_one_tick_the_second_waits()
+    {
+        var race = Quiet(Earlier, km: 10);
+        var pair = race.myTeam[..2];
+        Place(race, bunch: 9510, (pair[0], 9800), (pair[1], 9799));
+        race.Watch(3);
+        Assert.Equal(pair.ToHashSet(), race.scenario.Choice!.Riders.ToHashSet());
+        Assert.Empty(race.finishedRiders);
+
+        race.RaceToTheEnd();
+        Assert.Equal(pair.ToHashSet(), race.finishedRiders[..2].ToHashSet());
+    }
+
+    [Theory]
+    [InlineData(Earlier, true)]
+    [InlineData(Simulator, false)]
+    public void Only_the_earlier_screen_stores_more_than_the_result(Simulation simulation, bool more)
+    {
+        var race = Quiet(simulation, km: 10);
+        race.RaceToTheEnd();
+        race.Watch(3);
+
+        Assert.Single(Prepared.Store.GetRaceClasification(Prepared.World.Db, Prepared.RaceCode));
+        var stored = Prepared.Load().riderList.Find(rider => rider.RiderCode == race.myTeam[0].RiderCode)!;
+        Assert.Equal(more ? race.myTeam[0].Condition : race.myTeam[0].Record.Status.Condition, stored.Status.Condition, 1e-4f);
+        Assert.Equal(more, Prepared.World.Number("SELECT sum(Points) FROM Rider") > 0);
+    }
+}
