@@ -27,15 +27,14 @@ public sealed class Rider(ManagerControl hub, int riderCode) : RiderScreen(hub, 
     Column Contract()
     {
         var contract = currentRider.Contract;
-        var signed = Store.SignedContract(Db, RiderCode);
-        var seasons = contract.Seasons + (signed?.Status == Hub.TeamCode ? signed.Seasons : 0);
+        var seasons = Store.SeasonsBound(Db, currentRider);
         var objectives = RacesOf(contract.Objectives);
         var races = objectives.Count == 0 ? T("txtNoObjectives") : string.Join(", ", objectives.Select(race => race.Name));
         return new Column(4,
             Blocks.Heading(T("txtStaffContract"), Signs.Badge(RiderColumns.RoleName(contract.Role)).Tip(T("txtContractRole"))),
             new Row(8,
                 Values.Figure(N(seasons), T("txtSeasons"), seasons > 1 ? null : Colours.Red).Named("Seasons").Grow(),
-                Values.Figure(Salaries.FormatDinero(contract.Salary), T("txtStaffSalary")).Grow(),
+                Values.Figure(Salaries.FormatDinero(contract.Salary), T("txtStaffSalary")).Grow(1.4f),
                 Values.Figure(Salaries.FormatDinero(contract.Bonus), T("txtContractBonus")).Grow()),
             new Row(8, new Icon("flag-check", 18, Colours.Ink2), new Label(races).Squeezed().Grow()).Named("Objectives"),
             new Label(T("txtContractIdle"), Styles.Small, Colours.Ink3),

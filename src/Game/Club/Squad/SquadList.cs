@@ -21,7 +21,7 @@ sealed record SquadList(TeamItem Club, List<RiderItem> Riders, ColumnSet[] Sets)
             new(T("txtContracts"),
             [
                 RiderColumns.Age(), RiderColumns.Average(), RiderColumns.Role(), RiderColumns.Satisfaction(),
-                RiderColumns.Seasons(rider => rider.Contract.Seasons), RiderColumns.Salary(),
+                RiderColumns.Seasons(rider => hub.sqLite.SeasonsBound(hub.Db, rider)), RiderColumns.Salary(),
             ]),
         ]);
     }

@@ -3,7 +3,7 @@ namespace Musette.Game.Look;
 /// <summary>A rider's season as curves over the form blocks: form, tiredness, and the races aimed at.</summary>
 public sealed class DataGraph : Widget
 {
-    const int Blocks = 14, Fresh = 50;
+    const int Blocks = 14, Fresh = 50, FlagRow = 16;
 
     public IReadOnlyList<int> Form { get; set => Change(ref field, value); } = [];
 
@@ -16,7 +16,10 @@ public sealed class DataGraph : Widget
 
     protected override bool FillsHeight => true;
 
-    SKRect Plot => Inner.Inset(new Insets(28, Races.Count > 0 ? 30 : 8, 4, 22));
+    // Flags take turns on two heights, so that neighbours leave each other room for their names.
+    int FlagRows => Math.Min(Races.Count, 2);
+
+    SKRect Plot => Inner.Inset(new Insets(28, Races.Count > 0 ? 14 + FlagRow * FlagRows : 8, 4, 22));
 
     public DataGraph DrawTiredness(IEnumerable<int> tiredness) =>
         this.With(graph => graph.Tiredness = [.. tiredness.Select(value => Math.Max(0, value - Fresh))]);
@@ -90,12 +93,17 @@ public sealed class DataGraph : Widget
 
     void PaintRaces(Painter painter, SKRect plot)
     {
-        var races = Races.OrderBy(race => race.Block).ToList();
+        var inOrder = Races.OrderBy(race => race.Block).ToList();
+        for (var row = FlagRows - 1; row >= 0; row--)
+            PaintFlags(painter, plot, plot.Top - 26 - FlagRow * row, [.. inOrder.Where((_, index) => index % 2 == row)]);
+    }
+
+    void PaintFlags(Painter painter, SKRect plot, float top, List<(int Block, string Name)> races)
+    {
         var free = plot.Left;
         foreach (var (index, (block, name)) in races.Index())
         {
             var x = MathF.Round(At(block, 0).X) + 0.5f;
-            var top = plot.Top - 26;
             painter.Dashes(x, top, x, plot.Bottom, Colours.Ink, 3, 3, 1.2f);
             using var flag = new SKPath();
             flag.AddPoly([new(x, top), new(x + 19, top), new(x + 15, top + 5), new(x + 19, top + 10), new(x, top + 10)]);
@@ -105,7 +113,11 @@ public sealed class DataGraph : Widget
             var right = new SKRect(x + 25, top, index + 1 < races.Count ? At(races[index + 1].Block, 0).X - 6 : Bounds.Right, top + 14);
             var left = right with { Left = free, Right = x - 6 };
             var goesRight = right.Width >= Math.Min(painter.Width(name, Styles.Head), left.Width);
-            var used = painter.Text(name, Styles.Head, Colours.Ink, goesRight ? right : left, goesRight ? Align.Start : Align.End);
+            var width = Math.Clamp(painter.Width(name, Styles.Head) + 1, 0, Math.Max(0, (goesRight ? right : left).Width));
+            var place = goesRight ? right.LeftPart(width) : left.RightPart(width);
+            // The pole of a higher flag passes behind the name.
+            painter.Fill(place, Colours.Card);
+            var used = painter.Text(name, Styles.Head, Colours.Ink, place, goesRight ? Align.Start : Align.End);
             free = right.Left + (goesRight ? used + 8 : 0);
         }
     }

@@ -5,7 +5,7 @@ namespace Musette.Game.Look;
 /// <summary>The ten abilities, each with its potential and the way to its next point. Rows share spare height.</summary>
 public sealed class AbilityList : Column
 {
-    const float CaptionWidth = 132, PotentialWidth = 52, ProgressWidth = 60;
+    const float CaptionWidth = 140, PotentialWidth = 52, ProgressWidth = 60;
 
     readonly RiderItem rider;
     readonly Action<int>? train;
@@ -34,7 +34,7 @@ public sealed class AbilityList : Column
         var (value, potential) = (rider.Stats[ability], rider.Stats.Potential(ability));
         var progress = Training.Progress(value);
         return new Pressable(train is null ? null : () => ChangeTraining(ability),
-            new Label(T(Ability.TextKey(ability))).Squeezed().Wide(CaptionWidth),
+            new Row(4, new Label(T(Ability.TextKey(ability))).Squeezed(), new Icon("barbell", 16) { Active = false }).Wide(CaptionWidth),
             Values.Banded(value, potential, height: 9).Grow(),
             new Label(N((int)value), Styles.Number.Sized(20)).Right().Wide(32),
             new Label(N((int)potential), Styles.Value, Colours.Ink3).Right().Wide(28),
@@ -58,6 +58,6 @@ public sealed class AbilityList : Column
         var trained = rider.Status.CurrentTraining;
         note.Text = Ability.Exists(trained) ? T("txtTrainsAbility", T(Ability.TextKey(trained))) : T("txtTrainsNothing");
         foreach (var (line, ability) in Shown.OfType<Pressable>().Zip(Ability.All))
-            line.IsSelected = ability == trained;
+            line.Find<Icon>()!.Active = line.IsSelected = ability == trained;
     }
 }

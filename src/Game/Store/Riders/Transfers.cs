@@ -35,6 +35,10 @@ public sealed partial class SQLiteControl
     public ContractItem? SignedContract(string db, int RiderCode) => Row<ContractItem>(
         db, "SELECT *, Bonuses AS Bonus, NewTeam AS Status FROM RiderFutureContract WHERE RiderCode = @RiderCode", new { RiderCode });
 
+    /// <summary>The seasons that a rider is bound to his club: this one, those that follow, and a renewal that he has signed.</summary>
+    public int SeasonsBound(string db, RiderItem rider) => rider.Contract.Seasons
+        + (SignedContract(db, rider.RiderCode) is { } signed && signed.Status == rider.TeamCode ? signed.Seasons : 0);
+
     /// <summary>
     /// Puts the signings that are due into force. Of the player's newcomers only as many join as the squad has room for.
     /// Returns their names.
