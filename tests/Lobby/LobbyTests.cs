@@ -150,9 +150,7 @@ public sealed class LobbyTests : OnlineTest
             for (var presses = 0; presses < 12 && !(Game.App.Input.Focused is { } focused && wanted(focused)); presses++)
                 Game.Key(Key.Tab);
         }
-        AsNewcomer();
-        TabTo(widget => widget.Parent is Tabs);
-        Game.Key(Key.Right);
+        AsNewcomer().Key(Key.Tab).Key(Key.Right);
         TabTo(widget => widget.Name == "FindClan");
         Game.Key(Key.Enter).App.Input.Type("cumb");
         Game.Key(Key.Enter);

@@ -32,7 +32,7 @@ public sealed partial class LobbyControl : Column
         link = found;
         accounts = server.Accounts;
         tabToggles = new Tabs([T("txtProfile"), T("txtClan"), T("txtOnlineRaces")], ProfileTab, _ => OnTabChanged()).Named("Tabs");
-        Fill(TopBar(), ribbon, new Stack(new TabbedCard(tabToggles, sheet)).Pad(16, 12, 16, 16).Grow());
+        Fill(TopBar(), ribbon, new Desk(new TabbedCard(tabToggles, sheet)).Pad(16, 12, 16, 16).Grow());
         GetServerData();
         LoadUserData();
     }
@@ -153,5 +153,10 @@ public sealed partial class LobbyControl : Column
         var place = new Column(0, list(new()).Grow());
         request.Send(place, answer => place.Fill(list(new Listing<UserData>().After(answer.OrNotice())).Grow()));
         return place;
+    }
+
+    sealed class Desk(Widget content) : Stack(content)
+    {
+        public override bool IsTabbedFirst => true;
     }
 }

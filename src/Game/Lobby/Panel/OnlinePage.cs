@@ -70,8 +70,9 @@ public sealed class OnlinePage(ManagerControl hub) : HubScreen(hub)
             App.Device.Clipboard = address.AbsoluteUri;
             Notices.Good(T("txtCopied"));
         }, icon: "copy").Named("CopyAddress").Leading(!account.BrowserOpened),
-        new Stack(new Icon("world", 160, Colours.Well).Pinned(Align.Centre, Align.Centre)).Grow(),
-        new Button(T("txtCancel"), account.CancelSignIn).Large().Named("Cancel"));
+        // Not at the foot, where the second click of a double click on the sign-in would hit it.
+        new Button(T("txtCancel"), account.CancelSignIn).Named("Cancel"),
+        new Stack(new Icon("world", 160, Colours.Well).Pinned(Align.Centre, Align.Centre)).Grow());
 
     Column Registration()
     {
