@@ -47,6 +47,7 @@ public class SimulatorPointTests : RaceTest
         Assert.All(rivals, rider => Assert.Equal(race.scenario.OnRoad[0].Distance, figureOf(rider).Distance, 0.31f));
         Assert.All(leadOuts, rider => Assert.Equal(figureOf(mine).offset, figureOf(rider).offset, 0.31f));
         Assert.All(leadOuts, rider => Assert.InRange(figureOf(rider).Distance - figureOf(mine).Distance, Figure.Length, 5));
+        Assert.Equal(mine, race.scenario.OnRoad[4].Rider);
 
         race.Watch(5);
         race.BackToRace();
@@ -69,10 +70,14 @@ public class SimulatorPointTests : RaceTest
         var mine = race.myTeam[..yours];
         var others = race.raceRiders.Except(mine).ToList();
         Place(race, bunch: 1000, [.. mine.Select(rider => (rider, 7000f)), .. others[..ahead].Select(rider => (rider, 9000f))]);
-        var zones = new HashSet<SpecialScene?>();
-        race.RaceUntil(() => zones.Add(race.scenario.Choice) is var _ && mine[0].Finished);
+        var inAZone = false;
+        race.RaceUntil(() =>
+        {
+            inAZone |= race.scenario.Choice?.Riders.Contains(mine[0]) ?? false;
+            return mine[0].Finished;
+        });
 
-        Assert.Equal(inZone, zones.Any(zone => zone is not null && zone.Riders.Contains(mine[0])));
+        Assert.Equal(inZone, inAZone);
         Assert.Equal(mine.ToHashSet(), race.finishedRiders[ahead..].ToHashSet());
     }
 
@@ -117,6 +122,17 @@ public class SimulatorPointTests : RaceTest
 
         race.RaceToTheEnd();
         Assert.Equal(pair.ToHashSet(), race.finishedRiders[..2].ToHashSet());
+    }
+
+    [Fact]
+    public void A_stage_that_is_left_in_its_finish_zone_keeps_its_winner()
+    {
+        var race = Quiet(Earlier, km: 5);
+        race.RaceUntil(() => race.points[^1].passedTotal > 0);
+        race.ForceExitSim();
+
+        Assert.True(race.ResultStored);
+        Assert.Equal(race.points[^1].passedPeople, race.finishedRiders);
     }
 
     [Theory]

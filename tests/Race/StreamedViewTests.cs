@@ -23,6 +23,17 @@ public class StreamedViewTests : RaceTest
         }
     }
 
+    [Fact]
+    public void The_simulators_road_has_a_lead_in_and_surroundings_of_its_own()
+    {
+        var profile = CircuitTests.Profile(200);
+        var road = StreamedRoad.MakeRoadXP(profile, new(1));
+
+        Assert.Equal((205, true), (road.Kinds.Count(), road.HasStart));
+        Assert.Equal([1, 2, 3, 4, 5], road.Profile.Select(point => point.Environment).Distinct().Order());
+        Assert.All(profile, point => Assert.Equal(0, point.Environment));
+    }
+
     [Theory]
     [InlineData(-6, 4, 11)]
     [InlineData(2, 1, 9)]

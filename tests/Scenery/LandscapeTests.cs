@@ -42,6 +42,26 @@ public sealed class LandscapeTests
         Assert.True(corners > 10_000);
     }
 
+    [Theory]
+    [InlineData(Surroundings.Farmland, 2.5f, 4.5f)]
+    [InlineData(Surroundings.Town, 6.5f, 11.5f)]
+    public void Crowds_by_density_are_big_in_town(Surroundings surroundings, float fewestOnASpot, float mostOnASpot)
+    {
+        const int tiles = 8, spots = 8 * tiles;
+        var circuit = new Circuit(CircuitTests.Profile(40, environment: _ => (int)surroundings), new TileKind[40]);
+        var landscape = new Landscape(circuit, type) { CrowdsByDensity = true };
+        view.Camera = new(new(0, 200, 999), new(0, 0, 1000), 100);
+        int Things(bool withAudience)
+        {
+            view.Clear();
+            landscape.HasAudience = withAudience;
+            landscape.Show(view, 1000, time: 0);
+            return view.Batches.Values.SelectMany(batch => batch).Count(thing => Math.Abs(thing.Place.M43 - 1000) < tiles * 25);
+        }
+
+        Assert.InRange((Things(withAudience: true) - Things(withAudience: false)) / (float)spots, fewestOnASpot, mostOnASpot);
+    }
+
     [Fact]
     public void Scenery_is_ready_wherever_the_camera_jumps_and_is_dropped_behind_the_race()
     {

@@ -94,7 +94,7 @@ public abstract partial class WatchedRace
     /// </summary>
     public void ForceExitSim()
     {
-        if (finishedRiders.Count > 0)
+        if (points[^1].passedTotal > 0)
             RideTheRest();
         ExitSim();
     }

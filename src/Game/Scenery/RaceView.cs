@@ -80,7 +80,7 @@ public sealed class RaceView
     {
         var circuit = scenario.Circuit;
         cuts = scenario.Cuts;
-        Landscape = new(circuit, type, Climate.Of(race.Field.fullRace.Country));
+        Landscape = new(circuit, type, Climate.Of(race.Field.fullRace.Country)) { CrowdsByDensity = race is RaceController };
         camControl = new(circuit);
         finishLine = scenario.LastLine;
 
@@ -119,7 +119,7 @@ public sealed class RaceView
         var place = followed.Cyclist.Place;
         if (race.raceStatus == RaceStatus.BeforeStart)
         {
-            var line = new RoadPlace(scenario.Circuit.Waypoints[Circuit.StartWaypoint].Distance, 0);
+            var line = new RoadPlace(Circuit.StartLine, 0);
             camControl.Follow(View, followed, line, Shot.CamaraMovement(time), seconds);
             return;
         }

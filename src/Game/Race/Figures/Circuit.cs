@@ -25,8 +25,8 @@ public sealed class Circuit
     public const float MetresPerUnit = 10;
     public const float HalfWidth = 5;
 
-    /// <summary>The riders line up behind this waypoint.</summary>
-    public const int StartWaypoint = 8;
+    /// <summary>The riders line up behind this distance.</summary>
+    public const float StartLine = 8 * WaypointSpacing;
 
     /// <summary>Heights shrink less than lengths: true gradients look tame on a screen.</summary>
     public const float MetresPerHeight = 8;
@@ -76,7 +76,7 @@ public sealed class Circuit
     /// <summary>The distance at which the last tile ends.</summary>
     public float Length => (FirstPoint + tiles.Count) * TileLength;
 
-    public bool HasStart => tiles is [{ Kind: TileKind.Start }, ..];
+    public bool HasStart => tiles.ElementAtOrDefault(-FirstPoint).Kind == TileKind.Start;
 
     public bool HasFinish => Goals is [.., var last] && IsFinish(last);
 

@@ -105,7 +105,7 @@ public abstract class Scenario(WatchedRace race)
     /// <summary>Puts everybody on the grid behind the start line.</summary>
     protected void LineUpForStart()
     {
-        Formation.MakeRiders(simulatedGroup, Circuit.Waypoints[Circuit.StartWaypoint].Distance);
+        Formation.MakeRiders(simulatedGroup, Circuit.StartLine);
         Traffic.Enter(simulatedGroup);
     }
 

@@ -19,7 +19,7 @@ public enum TileKind
     RoadRightLean,
     RoadLeftLean,
 
-    /// <summary>A straight; a road that begins with it has a start line.</summary>
+    /// <summary>A straight; at the profile's first point it has the start line.</summary>
     Start = 19,
 }
 

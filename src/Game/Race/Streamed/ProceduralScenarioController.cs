@@ -33,6 +33,8 @@ public sealed class ProceduralScenarioController : Scenario
 
     List<RaceItem> Profile => raceControl.Field.stageData;
 
+    float ZoneStart => Circuit.Waypoints[StreamedRoad.ZoneStart].Distance;
+
     bool MustRegenerate => Followed is { Shown: false, Rider.Finished: false };
 
     /// <summary>After every tick: riders who have come near get a figure, and groups that are too far off lose theirs.</summary>
@@ -60,16 +62,16 @@ public sealed class ProceduralScenarioController : Scenario
     {
         Overlay = Choice = scene;
         Lay(StreamedRoad.MakeSpecial(Profile, scene.Point.pointInDB), OwnDice());
-        Followed.Distance = Circuit.Waypoints[StreamedRoad.ZoneStart].Distance;
+        Followed.Distance = ZoneStart;
     }
 
     /// <summary>Those who contest the point stand in front, the player's man behind his lead-outs; the rest follow as they rode.</summary>
     internal void CreatePeople(SpecialScene scene)
     {
         List<RaceRiderItem> train = [.. scene.Candidates.Intersect(scene.LeadOuts), scene.Competitor!];
-        var files = scene.Riders.Except(scene.LeadOuts).OrderByDescending(scene.Competes)
-            .Select(rider => (rider == scene.Competitor ? train : [rider]).ConvertAll(FigureOf));
-        Formation.LineUp(files, Circuit.Waypoints[StreamedRoad.ZoneStart].Distance);
+        List<Figure> FileOf(RaceRiderItem rider) => (rider == scene.Competitor ? train : [rider]).ConvertAll(FigureOf);
+        var behind = Formation.LineUp(scene.Riders.Where(scene.Competes).Select(FileOf), ZoneStart);
+        Formation.LineUp(scene.Riders.Except(train).Where(rider => !scene.Competes(rider)).Select(FileOf), behind);
         Launch(scene, Contesting, (rider, _, slopeClass) => rider.Multipliers[slopeClass]);
 
         var figures = scene.Riders.Select(FigureOf).ToList();

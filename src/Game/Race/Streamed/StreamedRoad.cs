@@ -8,7 +8,7 @@ public static class StreamedRoad
     /// <summary>A zone's line lies at this waypoint, and its riders start behind that one.</summary>
     public const int ZoneGoal = 60, ZoneStart = 25;
 
-    const int PointsBehind = 2, ZoneTiles = 7;
+    const int PointsBehind = 2, ZoneTiles = 7, LeadIn = 5;
 
     /// <summary>From a little behind a point to beyond the finish. Bends grow sharper with the slope.</summary>
     public static Circuit Stretch(IReadOnlyList<RaceItem> profile, int point, Dice dice)
@@ -44,7 +44,8 @@ public static class StreamedRoad
     {
         var last = profile.Count - 1;
         List<RaceItem> drawn = [.. profile.Select((point, at) => point.In(at == 0 || at == last ? 1 : dice.Between(1, 5)))];
-        return ToFinish(drawn, [TileKind.Start, .. Enumerable.Range(1, last - 1).Select(_ => Draw(1, 14, dice)), TileKind.Start], first: 0);
+        IEnumerable<TileKind> Any(int tiles) => Enumerable.Range(0, tiles).Select(_ => Draw(1, 14, dice));
+        return ToFinish(drawn, [.. Any(LeadIn), TileKind.Start, .. Any(last - 1), TileKind.Start], first: -LeadIn);
     }
 
     /// <summary>Two straights behind the point, and three tiles by the way the slope changes from it on.</summary>

@@ -14,6 +14,14 @@ sealed class Crowd
 
     readonly List<(Instance Body, SpectatorModel Model, float Beat)> people = [];
 
+    /// <summary>How many stand together at a density from 0 to 2.</summary>
+    public static int Knot(int density, bool big, Dice dice) => density switch
+    {
+        0 => big ? dice.Between(2, 5) : dice.Between(1, 3),
+        1 => big ? dice.Between(5, 9) : dice.Between(3, 5),
+        _ => big ? dice.Between(14, 23) : dice.Between(8, 12),
+    };
+
     public void Add(Vector3 foot, float heading, Dice dice)
     {
         var height = dice.Chance(0.08f) ? 0.68f : dice.Between(0.9f, 1.06f);

@@ -34,6 +34,9 @@ public sealed class Landscape
 
     public bool HasAudience { get; set; } = true;
 
+    /// <summary>Away from the arches, spectators stand in knots of drawn sizes instead of wherever the road attracts them.</summary>
+    public bool CrowdsByDensity { get; init; }
+
     /// <summary>Pieces that stand at present.</summary>
     public int Pieces => patches.Count + tiles.Count;
 
@@ -107,8 +110,9 @@ public sealed class Landscape
             tiles.Remove(behind);
     }
 
-    Piece Tile(int tile) =>
-        tiles.TryGetValue(tile, out var piece) ? piece : tiles[tile] = Roadside.Build(circuit, terrain, occasions, signs, tile);
+    Piece Tile(int tile) => tiles.TryGetValue(tile, out var piece)
+        ? piece
+        : tiles[tile] = Roadside.Build(circuit, terrain, occasions, signs, tile, CrowdsByDensity);
 
     Piece Patch(int column, int row) => patches.TryGetValue((column, row), out var piece)
         ? piece

@@ -14,7 +14,7 @@ sealed class Occasions
         var arches = new Arches(type);
         if (circuit.HasStart)
         {
-            var startLine = circuit.Waypoints[Circuit.StartWaypoint].Distance + 1.5f;
+            const float startLine = Circuit.StartLine + 1.5f;
             all.Add(new(startLine, Crowded: 70, Fenced: 45, () => arches.Start(circuit.At(startLine), circuit.Profile[0].Name)));
         }
         foreach (var goal in circuit.Goals)

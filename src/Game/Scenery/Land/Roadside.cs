@@ -8,6 +8,7 @@ namespace Musette.Game.Scenery;
 sealed class Roadside
 {
     const float Edge = Circuit.HalfWidth;
+    const int Rows = 3;
 
     static readonly Tint[] Blossoms = [0xFAF7EF, 0xF2C230, 0xD8452F];
     static readonly Tint[] Holiday = [0xC9242E, 0xF2C230, 0x2F6FA8, 0x2E7D4F, 0xE8762C];
@@ -38,14 +39,14 @@ sealed class Roadside
         dice = new((int)(Noise.Hash(tile, terrain.Seed) * 1e7f));
     }
 
-    public static Piece Build(Circuit circuit, Terrain terrain, Occasions occasions, Signboards signs, int tile) =>
-        new Roadside(circuit, terrain, occasions, signs, tile).Build();
+    public static Piece Build(Circuit circuit, Terrain terrain, Occasions occasions, Signboards signs, int tile, bool byDensity) =>
+        new Roadside(circuit, terrain, occasions, signs, tile).Build(byDensity);
 
     Climate Climate => terrain.Climate;
 
     Tint Grass => Highland.Faded(Climate[surroundings].Grass, circuit.AltitudeAt(start) - Climate.Warmth);
 
-    Piece Build()
+    Piece Build(bool byDensity)
     {
         piece.Add(Roadway.Build(circuit, start, inTown, Grass));
         foreach (var side in Sketching.Sides)
@@ -57,7 +58,9 @@ sealed class Roadside
             else
                 LineWithCountry(side);
             Fence(side);
-            Gather(side);
+            Gather(side, byDensity ? occasions.Draw : along => DrawOn(side, along));
+            if (byDensity)
+                FillSpots(side);
         }
         if (inTown && surroundings != Surroundings.Coast)
             HangBunting();
@@ -179,24 +182,44 @@ sealed class Roadside
     }
 
     /// <summary>Spectators stand in knots, which run together and deepen to three rows where there is something to see.</summary>
-    void Gather(int side)
+    void Gather(int side, Func<float, float> drawAt)
     {
-        const int rows = 3;
         foreach (var along in Every(0.8f).Where(along => !occasions.HasArchWithin(1.3f, along)))
         {
             var road = circuit.At(along + dice.Between(-0.2f, 0.2f));
-            // Over the valley there is little room to stand, which leaves the view free.
-            var draw = onMountainside && side == terrain.SeaSide ? MathF.Max(0.1f, occasions.Draw(along)) : Draw(along);
+            var draw = drawAt(along);
             var thickness = Noise.Ramp(0, 0.35f, draw * 1.25f - Noise.Smooth(along / 7, side * 9, terrain.Seed));
-            for (var row = 0; row < rows; row++)
+            for (var row = 0; row < Rows; row++)
             {
-                if (!dice.Chance(thickness * (0.92f - row * (1.15f - draw) * 0.55f)))
-                    continue;
-                var ground = inTown ? Roadway.PavementHeight : -0.1f - 0.07f * row;
-                var foot = road.Beside(side * (Edge + 1.25f + 0.8f * row + dice.Between(0, 0.4f)), ground);
-                piece.Crowd.Add(foot, Facing(road, side) - side * dice.Between(0, 0.8f), dice);
+                if (dice.Chance(thickness * (0.92f - row * (1.15f - draw) * 0.55f)))
+                    StandSpectator(road, side, row);
             }
         }
+    }
+
+    /// <summary>Over the valley there is little room to stand, which leaves the view free.</summary>
+    float DrawOn(int side, float along) =>
+        onMountainside && side == terrain.SeaSide ? MathF.Max(0.1f, occasions.Draw(along)) : Draw(along);
+
+    /// <summary>Away from the arches, two spots in three have a knot of their own density. The big ones stand in town.</summary>
+    void FillSpots(int side)
+    {
+        const float spot = Circuit.TileLength / 4, elbows = 0.8f;
+        foreach (var from in Every(spot).Where(along => occasions.Draw(along) + occasions.Draw(along + spot) < 0.3f && dice.Below(3) > 0))
+        {
+            var crowd = Crowd.Knot(density: dice.Between(inTown ? 1 : 0, 2), big: inTown, dice);
+            var deep = Math.Min(Rows, 1 + crowd / 6);
+            var first = from + dice.Between(0, spot - elbows * (crowd / deep + 1));
+            for (var person = 0; person < crowd; person++)
+                StandSpectator(circuit.At(first + person / deep * elbows + dice.Between(-0.2f, 0.2f)), side, person % deep);
+        }
+    }
+
+    void StandSpectator(RoadPose road, int side, int row)
+    {
+        var ground = inTown ? Roadway.PavementHeight : -0.1f - 0.07f * row;
+        var foot = road.Beside(side * (Edge + 1.25f + 0.8f * row + dice.Between(0, 0.4f)), ground);
+        piece.Crowd.Add(foot, Facing(road, side) - side * dice.Between(0, 0.8f), dice);
     }
 
     void HangBunting()
