@@ -39,12 +39,12 @@ public sealed class RaceViewTests : IDisposable
     }
 
     [Fact]
-    public void Every_camera_keeps_the_followed_rider_and_his_name_clear_of_the_panels_up_to_the_line()
+    public void Every_camera_keeps_the_followed_rider_and_his_name_clear_of_the_panels_up_to_the_home_straight()
     {
         race.StartRace();
         race.ChangeSpeed(RaceCore.x3);
         var (followed, settled, sawHisFace) = (race.rider3D, 0, false);
-        for (var frame = 0; race.finishedYours == 0; frame++)
+        for (var frame = 0; race.scenario.OnRoad[0].Distance < race.scenario.LastLine - 40; frame++)
         {
             race.LaunchBest();
             view.Camera = (RaceCamera)(frame / 4 % 3);
@@ -58,6 +58,67 @@ public sealed class RaceViewTests : IDisposable
             sawHisFace |= view.Camera == RaceCamera.Cam && Vector3.Dot(Camera.Forward, race.scenario.Followed.Road.Forward) < 0;
         }
         Assert.True(sawHisFace);
+    }
+
+    [Theory]
+    [InlineData(RaceCamera.Cam, 0)]
+    [InlineData(RaceCamera.CamMoto, 0)]
+    [InlineData(RaceCamera.Cam, 2500)]
+    public void The_winner_and_the_first_of_ones_own_group_cross_the_line_in_the_picture_under_their_names(RaceCamera camera, float lead)
+    {
+        view.Camera = camera;
+        race.BotsOnOff();
+        race.raceRiders.ForEach(rider => Array.Fill(rider.Multipliers, 0.8f));
+        race.RaceUntil(() => race.scenario.Followed.Distance > 100);
+        race.raceRiders.First(rider => !rider.isPlayer).Position += lead;
+        race.RaceUntil(() => race.scenario.OnRoad[0].Distance > race.scenario.LastLine - 220);
+        RaceRiderItem? FirstOfOwnGroup() => race.finishedRiders.Find(rider => rider.FinishingWith == race.rider3D.FinishingWith);
+
+        var crossers = new HashSet<RaceRiderItem>();
+        foreach (var crosser in new[] { race.finishedRiders.FirstOrDefault, FirstOfOwnGroup })
+        {
+            for (; crosser() is null; Frame(0.04f))
+            {
+                // The player's riders have no legs left for the sprint.
+                race.scenario.Choice?.Candidates.ForEach(rider => Array.Fill(rider.Multipliers, 0.4f));
+                race.LaunchBest();
+            }
+            crossers.Add(crosser()!);
+            var seen = Camera.OnScreen(race.scenario.FigureOf(crosser()!).Place + Vector3.UnitY * 1.7f, view.View.Aspect);
+            Assert.True(seen is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f }, $"He is seen at {seen}");
+            Assert.True(Vector3.Dot(Camera.Forward, race.scenario.Circuit.At(race.scenario.LastLine).Forward) < 0);
+            Assert.Contains(view.View.Labels, label => Vector2.Distance(label.Foot, seen!.Value) < 0.1f);
+        }
+        Assert.Equal(lead > 0 ? 2 : 1, crossers.Count);
+        Assert.DoesNotContain(crossers, rider => rider.isPlayer);
+    }
+
+    [Fact]
+    public void A_rival_carries_his_name_while_he_attacks()
+    {
+        race.BotsOnOff();
+        race.RaceUntil(() => race.scenario.Followed.Distance > 200, RaceCore.x1);
+        view.Camera = RaceCamera.CamHeli;
+        var rival = race.scenario.OnRoad.Where(figure => !figure.Rider.isPlayer)
+            .MinBy(figure => MathF.Abs(MathF.Abs(figure.Distance - race.scenario.Followed.Distance) - 5))!;
+        int PlatesAfter(Order order)
+        {
+            rival.Rider.TakeOn(order);
+            view.Update(0.3f);
+            view.Update(0.3f);
+            var head = Camera.OnScreen(rival.Place + Vector3.UnitY * 1.72f, view.View.Aspect)!.Value;
+            return view.View.Labels.Count(label => Vector2.Distance(label.Foot, head) < 0.01f);
+        }
+
+        Assert.Equal([0, 1, 0], new[] { Order.None, Order.Attacking, Order.None }.Select(PlatesAfter));
+    }
+
+    [Fact]
+    public void Race_numbers_go_by_clubs_in_tens()
+    {
+        var numbers = RaceNumber.StartList(race.raceRiders);
+        Assert.Equal([.. Enumerable.Range(1, 8), .. Enumerable.Range(11, 8), .. Enumerable.Range(21, 8)], numbers.Values.Order());
+        Assert.Equal(3, numbers.DistinctBy(entry => (entry.Key.TeamCode, entry.Value / 10)).Count());
     }
 
     [Fact]

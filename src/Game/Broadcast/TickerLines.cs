@@ -1,4 +1,5 @@
 using Musette.Game.Race;
+using Musette.Game.Scenery;
 using static Musette.Game.Broadcast.RaceSigns;
 
 namespace Musette.Game.Broadcast;
@@ -12,17 +13,19 @@ sealed class TickerLines : Column, IRacePanel
     const float Finale = 1.5f;
 
     readonly WatchedRace race;
+    readonly RaceView view;
     List<TickerMessage> shown = [];
 
-    public TickerLines(WatchedRace race) : base(4)
+    public TickerLines(WatchedRace race, RaceView view) : base(4)
     {
         this.race = race;
+        this.view = view;
         Items = Align.Start;
     }
 
     public void Refresh()
     {
-        AlignY = race.scenario.KmTo(race.points[^1]) < Finale ? Align.End : Align.Start;
+        AlignY = view.ShowsTheLine || race.scenario.KmTo(race.points[^1]) < Finale ? Align.End : Align.Start;
         if (!race.Ticker.Messages.SequenceEqual(shown))
             Fill((shown = race.Ticker.Messages).Select(Line));
     }

@@ -9,7 +9,13 @@ namespace Musette.Game.Scenery;
 public sealed class RaceView
 {
     /// <summary>Once its rider has finished, the camera waits so far behind the line and watches the others come in.</summary>
-    const float FinishStand = 9;
+    const float FinishStand = FinishWatch.Stand;
+
+    /// <summary>For the first of a group it stands nearer, and draws back before him.</summary>
+    const float PhotoStand = 3;
+
+    /// <summary>How much larger than others the winner's name is.</summary>
+    const float WinnersTag = 1.4f;
 
     /// <summary>With the winner it first rides on, so far.</summary>
     const float LapOfHonour = 50;
@@ -28,6 +34,8 @@ public sealed class RaceView
     readonly Typesetter type;
     readonly Dictionary<(int Team, LeaderJersey), Outfit> outfits = [];
     readonly Dictionary<RaceRiderItem, NameTag> tags;
+    readonly Dictionary<RaceRiderItem, RaceNumber> numbers;
+    readonly FinishWatch finishWatch;
     CamController camControl;
     List<Actor> actors;
     float finishLine, time, sinceStep, lead;
@@ -40,6 +48,8 @@ public sealed class RaceView
         this.type = type;
         scenario = race.scenario;
         tags = race.raceRiders.ToDictionary(rider => rider, rider => new NameTag(rider.Record.Surname, type));
+        numbers = RaceNumber.StartList(race.raceRiders).ToDictionary(entry => entry.Key, entry => new RaceNumber(entry.Value, type));
+        finishWatch = new(race);
         TakeRoad();
         Update(0);
     }
@@ -50,10 +60,13 @@ public sealed class RaceView
 
     public RaceCamera Camera { get; set; }
 
+    /// <summary>The camera has left its rider for the finish line.</summary>
+    public bool ShowsTheLine => finishWatch.First is not null;
+
     /// <summary>The race has laid another road: the next update takes a moment to build it.</summary>
     public bool MustCut => cuts != scenario.Cuts;
 
-    Actor Followed => actors.First(actor => actor.Figure == scenario.Followed);
+    Actor Followed => ActorOf(scenario.Followed);
 
     /// <summary>Once a frame, after the race's fixed steps, with the real time since the last frame.</summary>
     public void Update(float seconds)
@@ -87,12 +100,16 @@ public sealed class RaceView
         // Its own dice: watching a race must not change how it goes.
         var dice = new Dice(circuit.Profile.Count);
         actors = [.. scenario.simulatedGroup.Select(figure => new Actor(
-            figure, new(circuit, OutfitOf(figure.Rider), (uint)new Avatar(figure.Rider.Record.Face).SkinColor, dice), tags[figure.Rider]))];
+            figure,
+            new(circuit, OutfitOf(figure.Rider), SkinOf(figure.Rider), dice) { Number = numbers[figure.Rider] },
+            tags[figure.Rider]))];
 
         // One look up the road now, or it would all be built at once when the camera turns round at the start.
         camControl.Follow(View, Followed, scenario.Followed.Now, Shot.Rear, 0);
         Landscape.Show(View, camControl.Along, 0);
     }
+
+    Actor ActorOf(Figure figure) => actors.First(actor => actor.Figure == figure);
 
     Outfit OutfitOf(RaceRiderItem rider) => outfits.GetValueOrDefault((rider.TeamCode, JerseyOf(rider)))
         ?? (outfits[(rider.TeamCode, JerseyOf(rider))] = new(KitOf(rider.Team), JerseyOf(rider)));
@@ -103,6 +120,8 @@ public sealed class RaceView
         : rider.isMountain ? LeaderJersey.Mountain
         : rider.isYoung ? LeaderJersey.Young
         : LeaderJersey.None;
+
+    static Tint SkinOf(RaceRiderItem rider) => (uint)new Avatar(rider.Record.Face).SkinColor;
 
     static Kit KitOf(RaceTeamItem team) => Kit.FromStored(team.Maillot, team.M1, team.M2, team.Culotte, team.C1, team.C2);
 
@@ -123,6 +142,15 @@ public sealed class RaceView
             camControl.Follow(View, followed, line, Shot.CamaraMovement(time), seconds);
             return;
         }
+        var wasAtTheLine = ShowsTheLine;
+        finishWatch.Update(seconds);
+        if (wasAtTheLine != ShowsTheLine && place.Distance < finishLine)
+            camControl.Cut();
+        if (finishWatch.First is { } first && !(first == followed.Figure && place.Distance > finishLine + FinishStand))
+        {
+            ShowTheLine(ActorOf(first).Cyclist.Place, seconds);
+            return;
+        }
         var waits = place.Distance > finishLine + (followed.Figure.Pose == FigurePose.Salute ? LapOfHonour : FinishStand);
         if (waits)
             place = new(finishLine + FinishStand, 0);
@@ -130,9 +158,21 @@ public sealed class RaceView
         var shot = inFront ? Shot.Front : Shot.Of(Camera);
         lead = float.Lerp(LeadOverFollowed(), lead, MathF.Exp(-LeadEase * seconds * scenario.speedMult));
         if (inFront)
-            shot = shot.DrawnBack(lead).Widened(Noise.Ramp(2 * FinishStand, 0, MathF.Abs(camControl.Along - finishLine - FinishStand)));
+            shot = WithTheArch(shot.DrawnBack(lead));
         camControl.Follow(View, waits ? this : followed, place, shot, seconds * Math.Max(1, scenario.speedMult));
     }
+
+    void ShowTheLine(RoadPlace first, float seconds)
+    {
+        var place = first.Distance > finishLine + FinishStand
+            ? new(finishLine + FinishStand, 0)
+            : first with { Distance = MathF.Max(first.Distance, finishLine + PhotoStand) };
+        var shot = WithTheArch(Shot.Front).Closer(Noise.Ramp(3, 30, finishLine - first.Distance));
+        lead = 0;
+        camControl.Follow(View, finishWatch, place, shot, seconds * Math.Max(1, scenario.speedMult));
+    }
+
+    Shot WithTheArch(Shot shot) => shot.Widened(Noise.Ramp(2 * FinishStand, 0, MathF.Abs(camControl.Along - finishLine - FinishStand)));
 
     /// <summary>How far the first of the player's sprint is ahead of his man, short of the line.</summary>
     float LeadOverFollowed() => scenario.CameraInFront && scenario.Followed.Runs.TryPeek(out var run)
@@ -147,9 +187,20 @@ public sealed class RaceView
             || (actor.Figure.Distance >= finishLine && actor.Cyclist.Place.Distance < finishLine + RollOut));
         foreach (var actor in onRoad)
             actor.Cyclist.Show(View, frustum);
-        foreach (var actor in onRoad.Where(actor => actor == followed || actor.Figure.Rider.isPlayer)
-                     .OrderBy(actor => actor == followed ? 0 : Vector3.Distance(actor.Cyclist.Position, View.Camera.Eye)))
-            actor.Tag.Show(View, actor.Cyclist.Crown, actor.Figure.Rider.isPlayer, actor == followed, seconds);
+        var winner = race.points[^1].passedPeople.FirstOrDefault();
+        int Rank(Actor actor) => actor.Figure.Rider == winner ? 5
+            : actor.Figure == finishWatch.First ? 4
+            : actor == followed ? 3
+            : actor.Figure.Rider.OrderStatus.Attacks ? 2
+            : actor.Figure.Rider.isPlayer ? 1
+            : 0;
+        foreach (var actor in onRoad.Where(actor => Rank(actor) > 0 || actor.Tag.Lingers)
+                     .OrderByDescending(Rank).ThenBy(actor => Vector3.Distance(actor.Cyclist.Position, View.Camera.Eye)))
+        {
+            var rider = actor.Figure.Rider;
+            var size = rider == winner ? WinnersTag : Math.Sign(Rank(actor));
+            actor.Tag.Show(View, actor.Cyclist.Crown, rider.isPlayer, actor == followed, seconds, size);
+        }
     }
 
     sealed class Actor(Figure figure, Cyclist cyclist, NameTag tag)

@@ -23,6 +23,9 @@ public sealed class CamController(Circuit circuit)
     /// <summary>The field of view: wider on a squarish screen.</summary>
     public static float CalculateRatio(float aspect) => aspect < 1.4f ? 72 : 60;
 
+    /// <summary>The next subject is cut to, however near it is.</summary>
+    public void Cut() => target = null;
+
     /// <param name="subject">Tells one subject from another.</param>
     public void Follow(View3D view, object subject, RoadPlace place, Shot shot, float seconds)
     {

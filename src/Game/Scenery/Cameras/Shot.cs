@@ -37,6 +37,9 @@ public readonly record struct Shot(
     /// <summary>Opens up, by a share from 0 to 1, to take in an arch behind the subject.</summary>
     public Shot Widened(float share) => this with { LookHeight = LookHeight + 1.2f * share, Zoom = float.Lerp(Zoom, 1.1f, share) };
 
+    /// <summary>Takes a long lens, by a share from 0 to 1, for riders who are still far down the road.</summary>
+    public Shot Closer(float share) => this with { LookAhead = LookAhead - 20 * share, Zoom = float.Lerp(Zoom, 3, share) };
+
     /// <summary>Draws back and up, to take in those who are so far ahead of the subject.</summary>
     public Shot DrawnBack(float lead) => this with { Ahead = Ahead + lead, LookAhead = LookAhead + lead / 2, Height = Height + lead / 12 };
 

@@ -39,11 +39,13 @@ sealed class Signboards(Typesetter type)
         }
     }
 
-    static Picture3D Plate(Typesetter type, string text, int across, int down, SKColor ground, SKColor ink) => new(across, down, canvas =>
-    {
-        canvas.Clear(ground);
-        type.Letter(canvas, text, SKRect.Create(across * 0.06f, 0, across * 0.88f, down), down * 0.72f, ink);
-    });
+    /// <param name="fill">The size of the letters, as a share of the plate's height.</param>
+    public static Picture3D Plate(Typesetter type, string text, int across, int down, SKColor ground, SKColor ink, float fill = 0.72f) =>
+        new(across, down, canvas =>
+        {
+            canvas.Clear(ground);
+            type.Letter(canvas, text, SKRect.Create(across * 0.06f, 0, across * 0.88f, down), down * fill, ink);
+        });
 
     static Mesh[] Barriers(Typesetter type, SKColor ground, SKColor ink)
     {

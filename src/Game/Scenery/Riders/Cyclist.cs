@@ -22,6 +22,8 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
     float lean, pace, cadence;
     bool placed;
 
+    public RaceNumber? Number { get; init; }
+
     public RoadPlace Place { get; private set; }
 
     public Vector3 Position { get; private set; }
@@ -87,6 +89,8 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
         foreach (var hub in Bicycle.Hubs)
             Part(Bicycle.Wheel, spin * Matrix4x4.CreateTranslation(hub));
         Part(outfit.Torso, Bone(posture.Hips, posture.Shoulders));
+        if (Number is not null && Vector3.Distance(Position, view.Camera.Eye) < RaceNumber.Legible)
+            Part(Number.Mesh, Bone(posture.Hips, posture.Shoulders));
         Part(Body.Head, Matrix4x4.CreateRotationX(0.15f - 0.45f * posture.Saluting) * Matrix4x4.CreateTranslation(posture.Head));
         foreach (var side in Sketching.Sides)
         {

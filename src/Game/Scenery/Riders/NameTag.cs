@@ -12,8 +12,12 @@ sealed class NameTag(string name, Typesetter type)
     readonly Dictionary<SKColor, Picture3D> pictures = [];
     float opacity;
 
+    /// <summary>It has not yet faded out.</summary>
+    public bool Lingers => opacity > 0;
+
     /// <summary>Tags are shown in the order of their importance.</summary>
-    public void Show(View3D view, Vector3 over, bool own, bool followed, float seconds)
+    /// <param name="size">1 for the usual one; 0 lets it fade out.</param>
+    public void Show(View3D view, Vector3 over, bool own, bool followed, float seconds, float size = 1)
     {
         if (view.Camera.OnScreen(over, view.Aspect) is not { } foot || Vector3.Distance(over, view.Camera.Eye) > 2 * InSight)
         {
@@ -22,8 +26,9 @@ sealed class NameTag(string name, Typesetter type)
         }
         var (ground, ink) = !own ? (Colours.Card, Colours.Ink) : followed ? (Colours.Yellow, Colours.Ink) : (Colours.Ink, Colours.White);
         var picture = pictures.GetValueOrDefault(ground) ?? (pictures[ground] = Paint(ground, ink));
-        var label = new Label3D(picture, foot, (Plate + Pointer) / CanvasHeight);
-        var wanted = Vector3.Distance(over, view.Camera.Eye) < InSight && !view.Labels.Exists(other => Covers(other, label, view.Aspect));
+        var label = new Label3D(picture, foot, MathF.Max(1, size) * (Plate + Pointer) / CanvasHeight);
+        var wanted = size > 0 && Vector3.Distance(over, view.Camera.Eye) < InSight
+            && !view.Labels.Exists(other => Covers(other, label, view.Aspect));
         opacity = Math.Clamp(opacity + (wanted ? seconds : -seconds) / FadeSeconds, 0, 1);
         if (opacity > 0)
             view.Labels.Insert(0, label with { Opacity = opacity });
@@ -32,7 +37,8 @@ sealed class NameTag(string name, Typesetter type)
     static bool Covers(Label3D one, Label3D other, float aspect)
     {
         var apart = Vector2.Abs(one.Foot - other.Foot) * new Vector2(aspect, 1) * CanvasHeight;
-        return one.Opacity > 0.5f && apart.Y < Plate - 2 && apart.X < (one.Picture.Width + other.Picture.Width) / Sharpness / 2 - 3;
+        static float Width(Label3D label) => label.Height * CanvasHeight * label.Picture.Width / label.Picture.Height;
+        return one.Opacity > 0.5f && apart.Y < one.Height * CanvasHeight - Pointer - 2 && apart.X < (Width(one) + Width(other)) / 2 - 3;
     }
 
     Picture3D Paint(SKColor ground, SKColor ink)

@@ -47,6 +47,15 @@ public sealed class Outfit
     /// <summary>The right one, from the hip along Z; the first tint is the skin.</summary>
     public Mesh Thigh { get; }
 
+    /// <summary>Of the race number on the torso, clockwise from its top left.</summary>
+    internal static Vector3[] NumberCorners(float proud)
+    {
+        Vector3 OnBack(float x, float along) => new(x, Arch(along) + 0.118f + proud, along * Posture.Spine);
+        return [OnBack(-0.082f, 0.44f), OnBack(0.082f, 0.44f), OnBack(0.082f, 0.17f), OnBack(-0.082f, 0.17f)];
+    }
+
+    static float Arch(float along) => MathF.Sin(Math.Clamp(along, 0, 1) * MathF.PI) * 0.045f;
+
     static Kit Plain(Kit kit, SKColor colour, SKColor trim) => kit with { JerseyPattern = 0, Jersey1 = colour, Jersey2 = trim };
 
     static void Dot(SKCanvas canvas, SKColor colour)
@@ -65,7 +74,6 @@ public sealed class Outfit
             (-0.2f, 0.1f, 0.06f), (-0.06f, 0.165f, 0.115f), (0.14f, 0.158f, 0.115f), (0.42f, 0.155f, 0.118f),
             (0.7f, 0.18f, 0.122f), (0.95f, 0.195f, 0.1f), (1.09f, 0.09f, 0.055f),
         ];
-        static float Arch(float along) => MathF.Sin(Math.Clamp(along, 0, 1) * MathF.PI) * 0.045f;
         var rings = Array.ConvertAll(sections, section => MeshBuilder.Ring(
             new(0, Arch(section.Along), section.Along * Posture.Spine), Vector3.UnitZ, new(section.Width, section.Depth), corners));
         Vector2 OnCloth(int ring, int corner) =>
@@ -78,9 +86,7 @@ public sealed class Outfit
         for (var ring = 2; ring < rings.Length - 1; ring++)
             Wrap(mesh, rings[ring], rings[ring + 1], corner => OnCloth(ring, corner), corner => OnCloth(ring + 1, corner));
         mesh.Cap(rings[^1], Trim);
-
-        static Vector3 OnBack(float x, float along) => new(x, Arch(along) + 0.118f, along * Posture.Spine);
-        mesh.Quad(OnBack(-0.062f, 0.18f), OnBack(0.062f, 0.18f), OnBack(0.062f, 0.38f), OnBack(-0.062f, 0.38f), 0xFAF7EF);
+        mesh.Cap(NumberCorners(proud: 0), Tint.Glowing.Shaded(0.97f));
         return mesh.Build(picture);
     }
 
