@@ -148,6 +148,35 @@ public class RuleSetTests : RaceTest
         Assert.All(Rivals(races[1]), rider => Assert.InRange(rider.Condition + 1.5f * prepared.Stage, 90, 99));
     }
 
+    [Theory]
+    [InlineData(Simulation.Watched, 360, false, true)]
+    [InlineData(Simulation.Earlier, 360, false, false)]
+    [InlineData(Simulation.Earlier, 359, false, true)]
+    [InlineData(Simulation.Watched, 359, true, true)]
+    [InlineData(Simulation.Earlier, 359, true, false)]
+    public void Domestiques_pull_as_planned_when_a_break_has_just_gone(Simulation simulation, int gap, bool wentWithBotsOff, bool pull)
+    {
+        using var prepared = new PreparedRace();
+        prepared.LayRoad(150);
+        var race = prepared.OpenAs(simulation);
+        Place(race, bunch: 40_100, (race.myTeam[0], 45_000));
+        race.groupData[1].TimeFromFirst = gap;
+        foreach (var rider in Rivals(race))
+        {
+            (rider.Role, rider.OldPosition) = (RaceRoles.Domestique, 39_900);
+            race.Tactics.Plans.Of(rider).GregoryKMs[1] = 30;
+        }
+        if (wentWithBotsOff)
+        {
+            race.BotsOnOff();
+            race.Tactics.Decide();
+            race.BotsOnOff();
+        }
+        race.Tactics.Decide();
+
+        Assert.Equal(pull, race.raceRiders.Exists(rider => rider.OrderStatus == Order.Pull));
+    }
+
     static int Count(bool holds) => holds ? 1 : 0;
 
     static WatchedRace Hurried(WatchedRace race)
