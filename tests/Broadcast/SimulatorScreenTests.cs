@@ -15,7 +15,8 @@ public class SimulatorScreenTests : RaceScreenTest
     {
         Scene = scene;
         ToTheStartLine(km: 30, stage: 2);
-        Assert.Equal(resultOnly, Game.Texts.Exists(text => text.Contains("saves only the result")));
+        Assert.Equal(resultOnly, Game.Shows("saves only the result"));
+        Assert.Equal(scene != SideScene.None, Game.Shows("bonus have no effect"));
         Assert.Equal(!resultOnly, Race.raceRiders.Exists(rider => rider.isLeader));
 
         Game.Picture($"{scene}-start").Press("StartRace").Wait(2).Picture($"{scene}-racing");
@@ -34,8 +35,8 @@ public class SimulatorScreenTests : RaceScreenTest
     }
 
     [Theory]
-    [InlineData(SideScene.EarlierRace, "ES")]
-    [InlineData(SideScene.Simulator, "JP")]
+    [InlineData(SideScene.EarlierRace, "JP")]
+    [InlineData(SideScene.Simulator, "ES")]
     public void A_stage_goes_through_its_zones_to_one_result_and_the_day_moves_on(SideScene scene, string language)
     {
         Scene = scene;

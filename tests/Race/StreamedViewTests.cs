@@ -100,6 +100,23 @@ public class StreamedViewTests : RaceTest
         Assert.Equal(far.Position / Circuit.MetresPerUnit, Assert.Single(race.scenario.OnRoad).Distance, 10f);
     }
 
+    [Fact]
+    public void After_a_finish_the_camera_goes_to_the_next_own_rider_and_with_the_last_one_to_the_line()
+    {
+        var race = Quiet(Earlier);
+        var mine = race.myTeam;
+        Place(race, bunch: 100, [.. mine.Select((rider, ahead) => (rider, 39_000f - 900 * ahead))]);
+        race.SelectRider(mine[0]);
+        race.RaceUntil(() => mine[0].Finished);
+        Assert.Equal((mine[1], true), (race.rider3D, race.scenario.Followed.Shown));
+
+        race.RaceUntil(() => race.ShowsFinish);
+        Assert.False(race.NothingToWatch);
+        race.RaceUntil(() => race.NothingToWatch);
+        Assert.Equal(mine, race.finishedRiders);
+        Assert.True(race.scenario.Followed.Distance > race.scenario.LastLine);
+    }
+
     [Theory]
     [InlineData(Earlier)]
     [InlineData(Simulator)]

@@ -1,5 +1,6 @@
 using Musette.Game.Avatars;
 using Musette.Game.Look;
+using Musette.Game.Race;
 
 namespace Musette.Game.Broadcast;
 
@@ -27,14 +28,19 @@ sealed class RaceInfoPanel : Panel
             new Column(8, RiderTile.Readings.Select(reading => new Row(10,
                 new Icon(reading.Icon, 18) { Filled = true },
                 new Column(0, new Label(T(reading.Name), Styles.Strong), Blocks.Paragraph(T(reading.Help))).Grow()))),
-            field.Rules.StoresResultOnly
-                ? new Row(10, new Icon("info-circle", 18), Blocks.Paragraph(T("txtOnlyResultStored")).Grow()).Pad(8).On(Colours.Well, 6)
-                : null,
+            Caveats(field.Rules),
             new Row(12,
                 new Button(T("txtLeave"), screen.PopUpExit).Large().Named("LeaveStart"),
                 new Button(T("txtStartRace"), start, ButtonKind.Primary).Large().Onward().OnKey(Key.Enter).Named("StartRace").Grow())
                 .Pad(0, 6, 0, 2)).Floating().Wide(400);
     }
+
+    /// <summary>What does not count in this race as it does in the career's.</summary>
+    static Row? Caveats(RaceRules rules) => rules.UsesStrategy ? null : new Row(10,
+        new Icon("info-circle", 18),
+        new Column(4,
+            Blocks.Paragraph(T("txtPreparationIdle")),
+            rules.StoresResultOnly ? Blocks.Paragraph(T("txtOnlyResultStored")) : null).Grow()).Pad(8).On(Colours.Well, 6);
 
     static Card Teams(RaceScreen screen)
     {

@@ -74,6 +74,7 @@ public class RaceController : WatchedRace
     protected void HandOver(GroupItem group, List<RaceRiderItem> riders, SpecialItem point)
     {
         HaltForChoice();
+        riders.ForEach(rider => rider.FinishingWith = point.IsFinish ? group : null);
         rider3D = riders.Find(rider => rider.isPlayer)!;
         scenario.SpecialAction(new(group.Group, [.. riders], point));
     }
