@@ -1,3 +1,4 @@
+using System.Globalization;
 using Musette.Game.Career;
 using Musette.Game.Club;
 using Musette.Game.Common;
@@ -11,7 +12,7 @@ namespace Musette.Tests.Career;
 /// <summary>Whole careers from the title screen on. A class for each, so that they run side by side.</summary>
 public abstract class SelfPlayingTests(ITestOutputHelper output)
 {
-    const int Seasons = 3, FewestStagesASeason = 40;
+    const int Seasons = 3, AuditedSeason = 2, FewestStagesASeason = 40;
 
     [Fact]
     public void A_sensible_manager_gets_through_three_seasons()
@@ -29,6 +30,8 @@ public abstract class SelfPlayingTests(ITestOutputHelper output)
                 manager.WorkUntilEvening();
                 audit.EveryDay();
                 TheHomeTellsTheTruth(game, manager.Hub);
+                if (season == AuditedSeason)
+                    TheFinancesAddUp(game, audit.OpeningCash);
                 if (day == PasoDia.LastDay)
                 {
                     audit.LastEvening();
@@ -51,6 +54,20 @@ public abstract class SelfPlayingTests(ITestOutputHelper output)
         Assert.True(game.Has(Salaries.ParseDinero(game.Store.Cash(hub.Db))), "The cash on show is not the cash in the bank");
         Assert.InRange(riders, RaceRequirements.FewestRiders, SquadLimit);
         Assert.Equal(riders < ClubSurvey.FullSquad, game.Has(Words.T("txtWarnRiders", riders)));
+    }
+
+    static void TheFinancesAddUp(TestGame game, int openingCash)
+    {
+        // Tooltips have the figures to the last coin.
+        static long Exact(Widget figure) => long.Parse(figure.Tooltip!.Replace('−', '-'), CultureInfo.InvariantCulture);
+        long Line(object name) => Exact(game.Find($"Statement/{name}/Season"));
+
+        game.Press("IndexFinances");
+        var cash = Exact(game.Find("BarCash").SelfAndAncestors().OfType<Widget>().First(widget => widget.Tooltip is not null));
+        Assert.Equal((openingCash, cash), (Line("Opening"), Line("Closing")));
+        Assert.Equal(cash, openingCash + Line("Income") + Line("Expenses"));
+        Assert.Equal(cash, openingCash + Enum.GetValues<Cause>().Where(cause => cause < Cause.Cash).Sum(cause => Line(cause)));
+        game.Press("Back");
     }
 
     void Review(ManagerControl hub, int stagesRidden)

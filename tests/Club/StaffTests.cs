@@ -86,6 +86,15 @@ public sealed class StaffTests : EquipmentTest
     }
 
     [Fact]
+    public void An_average_ends_at_100()
+    {
+        Store.SumarPanoja(Db, 100, Cause.Tokens);
+        OpenMechanic("Media = 99.5").Press("Upgrades").Press("Average/Buy");
+        Assert.Equal(100, TheMechanic.Media);
+        Assert.False(Game.Press($"Member{StaffKind.Mechanic}-{TheMechanic.Code}").Press("Upgrades").Find("Average/Buy").Enabled);
+    }
+
+    [Fact]
     public void Nothing_changes_where_the_ledger_fails()
     {
         OpenMechanic("Seasons = 1");

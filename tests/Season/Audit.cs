@@ -15,6 +15,9 @@ public sealed class Audit
         (firstRatings, firstAges, openingCash) = (League("Average"), League("Age"), store.Cash(store.Db) - Movements);
     }
 
+    /// <summary>The cash that this season began with.</summary>
+    public int OpeningCash => openingCash;
+
     int Movements => (int)Number("SELECT sum(Temporada) FROM Finanzas WHERE Indice < 16");
 
     public void EveryDay()

@@ -67,7 +67,7 @@ public class StandingsScreenTests
     }
 
     [Fact]
-    public void The_zones_mark_the_clubs_that_would_change_division_and_only_rivals_can_be_opened()
+    public void The_zones_mark_the_clubs_that_would_change_division_and_a_row_opens_its_club()
     {
         using var game = new TestGame().StartCareer(MyTeam, prepare: store =>
             store.EjecutarNonQuery(store.Db, "UPDATE Team SET Points = 100 - TeamCode, Category = iif(TeamCode <= 18, 1, 2)"));
@@ -77,11 +77,11 @@ public class StandingsScreenTests
         game.Settle();
         Assert.Equal([15, 16, 17, 18], Marked("Relegated"));
         Assert.Equal([19, 20, 21, 22], Marked("Promoted"));
-        Assert.False(game.Find($"Club{MyTeam}").IsInteractive);
+        Assert.True(game.Find($"Club{MyTeam}").IsInteractive);
 
         game.Press(game.Find("Divisions").Shown[1]);
         Assert.False(game.Has("Club1"));
         game.Press("Club19");
-        Assert.NotEqual(Window.Standings, hub.currentWindow);
+        Assert.Equal(Window.Club, hub.currentWindow);
     }
 }

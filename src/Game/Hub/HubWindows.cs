@@ -40,13 +40,13 @@ public static class HubWindows
 
         new(Window.Transport, Window.Home, "txtTransport", new(Equipment, "bus"), hub => new Transportes(hub)),
 
-        new(Window.Club, Window.Home, "txtClub", new(Office, "shield"), null),
+        new(Window.Club, Window.Home, "txtClub", new(Office, "shield"), Club.Club.GetClubData),
 
         new(Window.Sponsors, Window.Home, "txtSponsors", new(Office, "signature"), hub => new Sponsors(hub)),
 
-        new(Window.Finances, Window.Home, "txtFinances", new(Office, "report-money"), null),
+        new(Window.Finances, Window.Home, "txtFinances", new(Office, "report-money"), hub => new Finances(hub)),
 
-        new(Window.Merchandising, Window.Home, "txtMerchandising", new(Office, "shirt-sport"), null),
+        new(Window.Merchandising, Window.Home, "txtMerchandising", new(Office, "shirt-sport"), hub => new Merchandising(hub)),
 
         new(Window.Calendar, Window.Home, "txtCalendar", new(Racing, "calendar-month"), hub => new Calendario(hub)),
 
@@ -76,8 +76,8 @@ public static class HubWindows
         new(Window.TransportOffers, Window.Transport, "txtTransport"),
         new(Window.SponsorOffers, Window.Sponsors, "txtSponsors"),
         new(Window.Product, Window.Merchandising, "txtMerchandising"),
-        new(Window.ManagerName, Window.Club, "txtClub"),
-        new(Window.Kit, Window.Club, "txtClub"),
+        new(Window.ManagerName, Window.Club, "txtChangeNames", null, hub => new ClubNames(hub)),
+        new(Window.Kit, Window.Club, "txtChangeKit", null, hub => new TeamOutfit(hub)),
         new(Window.OtherSquad, Window.Club, "txtSquad"),
         new(Window.RaceInformation, Window.Calendar, "txtCalendar"),
         new(Window.RaceStandings, Window.RaceInformation, "txtStandings"),
@@ -85,13 +85,15 @@ public static class HubWindows
         new(Window.Reserve, Window.Market, "txtMarket", null, hub => new Mercado(hub, MarketTab.Reserve)),
         new(Window.CampResults, Window.Inbox, "txtCamps"),
 
-        new(Window.TokenShop, null, "txtShop"),
-        new(Window.MoneyShop, null, "txtShop"),
-        new(Window.Videos, null, "txtShop"),
+        Shop(Window.TokenShop),
+        Shop(Window.MoneyShop),
+        Shop(Window.Videos),
         new(Window.Milestones, Window.Home, "txtMilestones"),
     ];
 
     public static HubWindow Of(Window code) => All.First(window => window.Code == code);
 
     public static bool IsBuilt(Window code) => Of(code).Build is not null;
+
+    static HubWindow Shop(Window counter) => new(counter, null, "txtShop", null, hub => MyServiceSampeMercadoCompras.Local(hub, counter));
 }

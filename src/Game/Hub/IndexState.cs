@@ -26,7 +26,7 @@ public sealed record IndexState(string Text = "", IndexMark Mark = IndexMark.Non
         Window.Transport => Count(club.Vehicles, ClubSurvey.VehicleSlots, club.Vehicles == 0, window),
         Window.Sponsors => Count(club.Sponsors, ClubSurvey.SponsorSlots, club.Sponsors < ClubSurvey.SponsorSlots, window),
         Window.Finances when club.Cash < 0 => Needing(Salaries.ParseDinero(club.Cash), true, window),
-        Window.Merchandising when HubWindows.IsBuilt(window) && club.ShortProduct is { } product => Needing(N(product.Stock), true, window),
+        Window.Merchandising when club.ShortProduct is { } product => Needing(N(product.Stock), true, window),
         Window.Calendar when club.NextRace is { } race => new(T("txtDayNumber", Math.Max(race.StartDate, club.Day))),
         Window.Calendar when club.CanStillEnter => Needing("0", true, window),
         Window.Standings when club.OwnStanding is { Points: > 0 } line => new($"#{N(line.Posicion)}"),

@@ -25,14 +25,17 @@ public sealed partial class ManagerControl
     /// Opens a screen over its parent, closing what lay above that. Where the parent is not open, it lies over the screen on show,
     /// and Back returns there.
     /// </summary>
-    public void Open(Window code, HubScreen screen)
+    /// <param name="over">Lays it over the screen on show even where its parent is open.</param>
+    public void Open(Window code, HubScreen screen, bool over = false)
     {
         var window = HubWindows.Of(code);
         var parent = pile.FindIndex(open => open.Window.Code == window.Parent);
-        var twin = pile.FindIndex(open => open.Window == window);
+        var kept = over || parent < 0 ? pile.Count : parent + 1;
+        // The windows without a parent are the counters of one shop.
+        var twin = pile.FindIndex(open => open.Window == window || (open.Window.Parent ?? window.Parent) is null);
         // Filled first, so that a screen which fails leaves the player where he was.
         screen.Refresh();
-        LeaveDownTo(twin > 0 ? twin : parent >= 0 ? parent + 1 : pile.Count, () =>
+        LeaveDownTo(twin > 0 ? Math.Min(twin, kept) : kept, () =>
         {
             Push(window, screen);
             ShowTop();

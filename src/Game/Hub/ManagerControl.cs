@@ -58,6 +58,18 @@ public sealed partial class ManagerControl : Stack
 
     public void ReloadClub() => clubItem = sqLite.GetClubData(Db, TeamCode);
 
+    /// <summary>Stores new names, and hands them on to the hub of the next day.</summary>
+    public void Rename(string teamName, string teamAbb, string managerName, string managerSurname)
+    {
+        sqLite.ActualizarDatosManager(Db, teamName, teamAbb, managerName, managerSurname, UserData.gameID);
+        UserData.TeamName = teamName;
+        UserData.TeamAbb = teamAbb;
+        UserData.ManagerName = managerName;
+        UserData.ManagerSurname = managerSurname;
+        App.Kept<TempUserData>()?.Destroy();
+        App.Keep(TempUserData.Of(UserData));
+    }
+
     /// <summary>Reads riders and juniors again, for whoever changed them.</summary>
     public void ReloadSquad()
     {

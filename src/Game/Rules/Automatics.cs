@@ -28,22 +28,25 @@ public static class Automatics
             store.Together(store.Db, () => StartRuns(store));
     }
 
-    /// <summary>The product that wants a run most, if any does.</summary>
-    public static ProductItem? MostNeeded(List<ProductItem> products) => Needed(products).FirstOrDefault().Product;
+    /// <summary>The products that want a run and can still get one, the most pressing first.</summary>
+    public static IEnumerable<ProductItem> RunningLow(List<ProductItem> products, int day) =>
+        Needed(products, day).Select(need => need.Product);
 
-    static IEnumerable<(ProductItem Product, Restocking Rule)> Needed(List<ProductItem> products) =>
+    static IEnumerable<(ProductItem Product, Restocking Rule)> Needed(List<ProductItem> products, int day) =>
         from rule in Products
         join product in products on rule.Code equals product.CodigoProducto
         where product.Produciendo == 0 && (product.Stock == 0 || product.Stock < rule.LowBelowDays * product.Ventas1)
+        where Production.IsInTime(product, day)
         orderby product.Stock > 0
         select (product, rule);
 
     static void StartRuns(SQLiteControl store)
     {
-        foreach (var (product, rule) in Needed(store.GetMerchProductDataList(store.Db)))
+        var day = store.Today(store.Db).Day;
+        foreach (var (product, rule) in Needed(store.GetMerchProductDataList(store.Db), day))
         {
             var units = product.Ventas1 > 0 ? rule.RunDays * product.Ventas1 : RunWithoutSales;
-            store.ComenzarProduccion(store.Db, rule.Code, units, units * rule.UnitCost, store.Today(store.Db).Day);
+            store.ComenzarProduccion(store.Db, rule.Code, units, units * rule.UnitCost, day);
         }
     }
 

@@ -62,12 +62,14 @@ public sealed partial record NameRule(int? Blanks, int Shortest, int Longest)
 }
 
 /// <summary>What stands in a field for a name, or without a rule in the one for the abbreviation.</summary>
-public sealed class TypedName(NameRule? rule)
+/// <param name="stored">The name so far. As long as it is left alone, no rule applies to it.</param>
+public sealed class TypedName(NameRule? rule, string? stored = null)
 {
     public NameRule? Rule => rule;
-    public string Text { get; set; } = "";
+    public string Text { get; set; } = stored ?? "";
+    public bool IsChanged => Text != stored;
     public bool IsAccepted => Checked is not null;
     public string Value => Checked ?? throw new InvalidOperationException("A refused name can't be stored.");
 
-    string? Checked => rule is null ? NameRule.CheckTeamAbbr(Text) : rule.Check(Text);
+    string? Checked => !IsChanged ? Text : rule is null ? NameRule.CheckTeamAbbr(Text) : rule.Check(Text);
 }

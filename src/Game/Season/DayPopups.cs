@@ -41,7 +41,7 @@ public static class DayPopups
                 Blocks.Ruled(
                     Values.Fact(T("txtCash"), Salaries.ParseDinero(hub.sqLite.Cash(hub.Db)), Colours.Red),
                     Values.Fact(T("txtDaysInTheRed"), N(days))),
-                new Row(24, remedies.Where(HubWindows.IsBuilt).Select(where => hub.LinkFrom(popup, where))));
+                new Row(24, remedies.Select(where => hub.LinkFrom(popup, where))));
             popup.Deciding(T("txtClose")).Open();
         }
 

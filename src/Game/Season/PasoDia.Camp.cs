@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Musette.Game.Season;
 
 // The training camp's days, and what its riders bring home.
@@ -38,5 +40,26 @@ public sealed partial class PasoDia
             Each((rider, ability) => $"{ability}:{(float)((decimal)rider.Stats[ability] + (decimal)camp.Gain(rider, ability))}"),
             Each((rider, ability) => $"{rider.Stats.Potential(ability)}"),
             Each((rider, ability) => $"{camp.Gain(rider, ability)}"));
+    }
+}
+
+/// <param name="Value">After the camp.</param>
+public sealed record CampGain(int Ability, decimal Value, decimal Potential, decimal Gain)
+{
+    public bool IsWholePoint => (int)(Value - Gain) != (int)Value;
+}
+
+/// <summary>A rider's line in the message that ends a camp.</summary>
+public sealed record CampReport(int RiderCode, List<CampGain> Gains)
+{
+    public static List<CampReport> Read(MessageItem message)
+    {
+        static decimal[][] Table(string value) => [.. value.Split('!').Select(rider => rider.Split(';', ':')
+            .Select(number => decimal.Parse(number, NumberStyles.Float, CultureInfo.InvariantCulture)).ToArray())];
+
+        var (values, potentials, gains) = (Table(message.Valor3), Table(message.Valor4), Table(message.Valor5));
+        return [.. Table(message.Valor2).Select((code, rider) => new CampReport((int)code[0],
+            [.. values[rider].Chunk(2).Select((pair, slot) =>
+                new CampGain((int)pair[0], pair[1], potentials[rider][slot], gains[rider][slot]))]))];
     }
 }

@@ -8,7 +8,7 @@ namespace Musette.Game.Season;
 /// </summary>
 public sealed partial class PasoDia(SQLiteControl sqLite, UserTeam UserData)
 {
-    public const int LastDay = 72;
+    public const int LastDay = SeasonDays;
 
     /// <summary>Entries take two days, so nothing is raced earlier.</summary>
     const int FirstRaceDay = DaysToRequest + 1;

@@ -18,18 +18,11 @@ abstract class CareerStep(string question) : Row(16)
     public virtual string? Missing => Descendants().OfType<NameField>().All(name => name.IsAccepted) ? null : T("txtFillInNames");
 
     /// <summary>The player tried to go on all the same.</summary>
-    public virtual void MarkMissing()
-    {
-        var refused = Descendants().OfType<NameField>().Where(name => !name.IsAccepted).ToList();
-        refused.ForEach(name => name.Mark());
-        refused.FirstOrDefault()?.Field.Focus();
-    }
+    public virtual void MarkMissing() => NameField.MarkRefused(this);
 
     protected override void Start() => Find<NameField>()?.Field.Focus();
 
     protected virtual void Refresh() => Changed?.Invoke();
 
     protected NameField Field(string name, string caption, TypedName typed) => new(name, caption, typed, Refresh);
-
-    protected static Label NameHint() => new Label(T("txtNameHint"), Styles.Small, Colours.Ink3).Wrapped();
 }

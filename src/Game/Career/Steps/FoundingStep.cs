@@ -28,7 +28,7 @@ sealed class FoundingStep : CareerStep
             new Column(4, new Label(T("txtCountry"), Styles.Head, Colours.Ink3), country),
             Blocks.Paragraph(T("txtFoundingHint")),
             new Spacer(),
-            NameHint());
+            NameField.Hint());
         Fill(form.Pad(20).Wide(520), preview.Grow());
         Refresh();
     }

@@ -19,7 +19,7 @@ sealed class ManagerStep : CareerStep
         var names = new Row(16,
             Field("ManagerName", T("txtFirstName"), career.ManagerName).Grow(),
             Field("ManagerSurname", T("txtSurname"), career.ManagerSurname).Grow());
-        var form = new Column(0, names, NameHint()).Pad(8, 16, 8, 8);
+        var form = new Column(0, names, NameField.Hint()).Pad(8, 16, 8, 8);
         Fill(new Card(0, preview.With(picture => picture.Radius = 4).Grow(), form).Pad(8).Grow(), new ClubBrief(offer));
         Refresh();
     }

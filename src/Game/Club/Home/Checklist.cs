@@ -34,7 +34,7 @@ sealed class Checklist : Card
             new Label(warning.Detail, Styles.Small, Colours.Ink2).Grow())
         { Items = Align.Baseline };
         return new Pressable(() => Follow(hub, warning),
-            new Icon(isDone ? "circle-check" : window.Entry!.Icon, 20, ink),
+            new Icon(isDone ? "circle-check" : window.Entry?.Icon ?? "cash", 20, ink),
             words.Grow(),
             new Row(4, new Label(T(window.TitleKey), Styles.Strong.Sized(13), Colours.Blue), new Icon("chevron-right", 14, Colours.Blue)))
         { Name = $"{(isDone ? "Done" : "Warning")}{window.Code}", Gap = 12, Radius = 4 }.Pad(8, 0);

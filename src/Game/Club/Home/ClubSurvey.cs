@@ -95,7 +95,7 @@ public sealed record ClubSurvey
             BikeMaker = store.CargarPatrocinadoresMaterialContratados(db),
             Camp = camp,
             CampName = store.GetStageData(db, camp.CodigoStage).NombreStage,
-            ShortProduct = Automatics.MostNeeded(store.GetMerchProductDataList(db)),
+            ShortProduct = Automatics.RunningLow(store.GetMerchProductDataList(db), day).FirstOrDefault(),
             Races = store.GetRaces(db).FindAll(race => RaceCategories.Admits(race.Category, club.Category)),
             Division = division,
             OwnStanding = division.Find(line => line.TeamCode == club.TeamCode),

@@ -29,7 +29,7 @@ public static class HomeWarnings
     ];
 
     static Warning? AvisoFinanzas(ClubSurvey club) => club.Cash >= 0 ? null : new(
-        Urgency.Pressing, HubWindows.IsBuilt(Window.Finances) ? Window.Finances : Window.Sponsors,
+        Urgency.Pressing, Window.MoneyShop,
         T("msgTDiasNegativo"), T("txtWarnRedDays", Math.Max(0, DaysInTheRedAllowed - club.DaysInTheRed)));
 
     static Warning AvisoMaterial(ClubSurvey club) => club switch
@@ -86,6 +86,7 @@ public static class HomeWarnings
         riders >= ClubSurvey.FullSquad ? null : new(urgency, list, T(key, riders), T("txtWarnRidersWhy", ClubSurvey.FullSquad));
 
     static Warning? AvisoMerchandising(ClubSurvey club) => club.ShortProduct is { } product
-        ? new(Urgency.Hint, Window.Merchandising, T("txtWarnStock"), T("txtWarnStockLeft", product.Stock))
+        ? new(Urgency.Hint, Window.Merchandising,
+            T("txtWarnStock", ProductBlocks.NameOf(product.CodigoProducto)), T("txtWarnStockLeft", product.Stock))
         : null;
 }

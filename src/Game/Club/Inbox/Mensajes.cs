@@ -82,13 +82,14 @@ public sealed class Mensajes : HubScreen
                 new Hairline(),
                 new ScrollView(new Column(0, new Label(MessageText.Body(message), Styles.Text with { Size = 18, LineHeight = 27 })
                     .Wrapped().Named("Body")).Pad(0, 8)).Grow(),
-                message.Title == MessageTopic.CampEnded ? CampResults() : null,
+                message.Title == MessageTopic.CampEnded ? CampResults(message) : null,
                 message.Description == "txtCiclistasEnReserva" ? ReserveList() : null).Pad(8, 20, 8, 4).Grow().FadeIn());
     }
 
     Button ReserveList() =>
         new Button(T("txtReserveList"), () => Hub.Open(Window.Reserve)).Onward().Named("ReserveList").AlignX(Align.End);
 
-    Button CampResults() =>
-        new Button(T("txtSeeResult"), () => Hub.Open(Window.CampResults)).Onward().Named("CampResults").AlignX(Align.End);
+    Button CampResults(MessageItem message) =>
+        new Button(T("txtSeeResult"), () => Hub.Open(Window.CampResults, new CampResults(Hub, message)))
+            .Onward().Named("CampResults").AlignX(Align.End);
 }

@@ -76,23 +76,5 @@ public abstract class RiderScreen(ManagerControl hub, int riderCode) : HubScreen
         RiderBlocks.Meter(T("txtSatisfaction"), currentRider.Status.Satisfaction)).Named("Mood");
 
     /// <summary>The seasons gone by, the latest first.</summary>
-    protected Card History()
-    {
-        static TableColumn<Historical> Count(string key, Func<Historical, int> count, TextStyle? style = null) =>
-            new(T(key), 0, season => new Label(N(count(season)), style ?? Styles.Value)) { Align = Align.End };
-
-        var table = new Table<Historical>(
-            new(T("txtSeason"), 62, season => new Row(6,
-                new Label(N(season.Season), Styles.Value.Bold), new Label(season.Teamname, Styles.Value, Colours.Ink2))),
-            Count("txtRaces", season => season.CarrerasDisputadas),
-            Count("txtStages", season => season.VictoriasEtapa),
-            Count("txtWins", season => season.VictoriasCarrera),
-            Count("txtTablePoints", season => season.Puntos, Styles.Value.Bold))
-        {
-            RowHeight = 32,
-            Empty = () => Blocks.Paragraph(T("txtNoHistory")).Centred().Pad(16),
-        };
-        var seasons = Store.ObtenerHistoricoRider(Db, riderCode).AsEnumerable().Reverse();
-        return new Card(0, Blocks.Heading(T("txtHistory")).Pad(16, 0), table.Show(seasons).Grow()).Named("History").Pad(0, 12, 0, 0);
-    }
+    protected Card History() => new HistoryCard(Store.ObtenerHistoricoRider(Db, riderCode).AsEnumerable().Reverse());
 }

@@ -11,7 +11,7 @@ static class SponsorBlocks
     public static string SlotName(int slot) =>
         slot switch { 1 => T("txtMainSponsor"), 2 => T("txtSecondSponsor"), _ => T("txtPartnerN", slot - 2) };
 
-    public static string Income(int amount) => (amount > 0 ? "+" : "") + Salaries.ParseDineroDecimal(amount);
+    public static string Income(long amount) => (amount > 0 ? "+" : "") + Salaries.ParseDineroDecimal(amount);
 
     /// <summary>Every line stands in every contract, with a dash for what is not paid, so that offers can be read across.</summary>
     public static Column Terms(SponsorTerms terms) => new(8,

@@ -57,7 +57,8 @@ public sealed record StaffSkills(int Kind, float Average, int Spec, int Level)
 
     public static string Purpose(int kind) => T(PurposeKeys[kind - 1]);
 
-    public StaffSkills After(StaffUpgrade upgrade) => this with { Average = Average + upgrade.Points, Level = Level + upgrade.Levels };
+    public StaffSkills After(StaffUpgrade upgrade) =>
+        this with { Average = Math.Min(Average + upgrade.Points, BestStaffAverage), Level = Level + upgrade.Levels };
 
     string RaceGain() => $"{(RacePercent > 0 ? "+" : "")}{N(RacePercent, 2)}%";
 }

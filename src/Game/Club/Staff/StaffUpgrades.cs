@@ -33,7 +33,8 @@ public sealed class StaffUpgrades(ManagerControl hub, StaffItem person) : Member
         var changes = Skills.Effects.Zip(Next(upgrade).Effects).Where(effect => effect.First != effect.Second)
             .Select(effect => Costs.Change(effect.First.Caption, effect.First.Value, effect.Second.Value).High(40)).ToList();
         var tokens = Store.Tokens(Db);
-        var obstacle = IsFullyDeveloped ? T("txtFullyDeveloped") : tokens < upgrade.Tokens ? T("txtNeedsTokens", upgrade.Tokens) : null;
+        var isAtTheTop = IsFullyDeveloped || (upgrade.Points > 0 && Member.Media >= BestStaffAverage);
+        var obstacle = isAtTheTop ? T("txtFullyDeveloped") : tokens < upgrade.Tokens ? T("txtNeedsTokens", upgrade.Tokens) : null;
         var kind = changes.Count > 0 && (upgrade == StaffUpgrade.Speciality || !SpecialityPays) ? ButtonKind.Primary : ButtonKind.Secondary;
         return new Card(12,
             heading,

@@ -25,6 +25,17 @@ sealed class NameField : Stack
     public TextField Field => form.Field;
     public bool IsAccepted => typed.IsAccepted;
 
+    public static Label Hint() => new Label(T("txtNameHint"), Styles.Small, Colours.Ink3).Wrapped();
+
+    /// <summary>Marks a form's refused names and puts the caret into the first. False where there is none.</summary>
+    public static bool MarkRefused(Widget form)
+    {
+        var refused = form.Descendants().OfType<NameField>().Where(name => !name.IsAccepted).ToList();
+        refused.ForEach(name => name.Mark());
+        refused.FirstOrDefault()?.Field.Focus();
+        return refused.Count > 0;
+    }
+
     public void Mark()
     {
         isMarked = true;

@@ -21,6 +21,12 @@ public abstract class Backdrop : Panorama
 
     protected abstract void PaintSubject(Painter painter);
 
+    protected virtual void PaintGround(Painter painter, SKRect ground)
+    {
+        painter.Fill(ground, IsGhost ? Colours.Line : Tarmac);
+        painter.Fill(ground.TopPart(2), Colours.Card);
+    }
+
     protected static void Stroke(Painter painter, string line, SKColor colour, float width)
     {
         using var path = SKPath.ParseSvgPathData(line);
@@ -32,8 +38,7 @@ public abstract class Backdrop : Panorama
         using var clip = painter.Clip(Bounds, Radius);
         var road = Bounds.BottomPart(Bounds.Height * 0.14f);
         PaintLand(painter, Bounds with { Bottom = road.Top + 1 });
-        painter.Fill(road, IsGhost ? Colours.Line : Tarmac);
-        painter.Fill(road.TopPart(2), Colours.Card);
+        PaintGround(painter, road);
 
         var scale = Math.Min(Bounds.Width * 0.92f / View.Width, Bounds.Height * 0.84f / View.Height);
         painter.Canvas.Translate(Bounds.MidX, road.MidY);

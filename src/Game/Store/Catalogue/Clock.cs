@@ -17,6 +17,8 @@ public enum DayState
 // A career's season, day and state of the day step. `game` is the number of its save slot.
 public sealed partial class SQLiteControl
 {
+    public const int SeasonDays = 72;
+
     /// <summary>0 for a slot that does not exist.</summary>
     public int GetSeason(int game) =>
         EjecutarScalar<int>(mainDBPath, "SELECT Season FROM catalogue.GameData WHERE Code = @game", new { game });

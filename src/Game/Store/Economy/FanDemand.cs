@@ -25,12 +25,15 @@ public static class FanDemand
     /// <summary>By product: the price at which it sells as usual.</summary>
     public static IReadOnlyList<int> ReferencePrices { get; } = Array.ConvertAll(Demands, demand => demand.ReferencePrice);
 
+    /// <summary>How a product sells at that price, in per cent of the usual.</summary>
+    public static int Percent(int product, int price) => Demands[product].Percents[Demands[product].BandTops.Count(top => top < price)];
+
     /// <summary>The units of a product that the fans would buy today at that price, whatever the stock.</summary>
     public static int SumarVenta(int codigoProducto, int precioVenta, Dice dice)
     {
         if (Demands.ElementAtOrDefault(codigoProducto) is not { } demand)
             return 0;
-        var factor = demand.Percents[demand.BandTops.Count(top => top < precioVenta)] / 100.0;
+        var factor = Percent(codigoProducto, precioVenta) / 100.0;
         return (int)MathF.Round((float)(dice.Between(demand.Fewest, demand.Most) * factor));
     }
 }

@@ -4,7 +4,7 @@ namespace Musette.Game.Store;
 public sealed partial class SQLiteControl
 {
     /// <summary>Whoever has reached this level in a speciality learns nothing more, not even in the average.</summary>
-    public const int FinalStaffLevel = 6;
+    public const int FinalStaffLevel = 6, BestStaffAverage = 100;
 
     const string IsHired = "Jugador = 1";
 
@@ -17,8 +17,9 @@ public sealed partial class SQLiteControl
         ChangeMember(db, member, "Salary = @salary, Seasons = @seasons", IsHired, new { member.Code, salary, seasons });
 
     public void UpgradeStaff(string db, StaffItem member, int points, int levels) => ChangeMember(db, member,
-        "Media = Media + @points, SpecAbility = SpecAbility + @levels",
-        $"{IsHired} AND SpecAbility < @FinalStaffLevel", new { member.Code, points, levels, FinalStaffLevel });
+        "Media = min(Media + @points, @BestStaffAverage), SpecAbility = SpecAbility + @levels",
+        $"{IsHired} AND SpecAbility < @FinalStaffLevel AND (@points = 0 OR Media < @BestStaffAverage)",
+        new { member.Code, points, levels, FinalStaffLevel, BestStaffAverage });
 
     public void FireStaff(string db, StaffItem member) =>
         OnMember(db, member, $"DELETE FROM {StaffTable.Of(member.Kind).Table}", IsHired, new { member.Code });
