@@ -1,0 +1,171 @@
+using System.Diagnostics;
+using Musette.Game.Online;
+using Musette.Game.Race;
+using Musette.Host;
+using Musette.StandIn;
+
+namespace Musette.Tests.Host;
+
+/// <summary>Whole online races against the stand-in. Race 45 has twelve stages, the fourth a time trial.</summary>
+public sealed class HostTests : IDisposable
+{
+    const string Upload = "InsertarClasificacion";
+
+    readonly TestServer server = new();
+
+    [Fact]
+    public async Task The_program_rides_a_race_with_a_time_trial_and_who_abandoned_stays_out()
+    {
+        await TestServer.Browser.GetStringAsync(
+            $"{server.AltBase}{Upload}?Division=1&Grupo=1&Carrera=45&Etapa=1&Clasificacion=1-9000-0-0!541-10004000-0-0");
+        var configuration = new DirectoryInfo(AppContext.BaseDirectory).Name;
+        var program = Path.Combine(Repository.Root, "artifacts", "bin", "Host", configuration, "Musette.Host.dll");
+        string[] arguments = [program, .. TestHost.Arguments(server), "1-1-45-5", "1-1-45-3", "1-1-45-4"];
+        using var host = Process.Start(new ProcessStartInfo("dotnet", arguments)
+        {
+            RedirectStandardInput = true,
+            RedirectStandardOutput = true,
+        })!;
+        var news = await host.StandardOutput.ReadToEndAsync();
+        await host.WaitForExitAsync();
+
+        Assert.Equal(0, host.ExitCode);
+        Assert.Contains("1-1-45-4  time trial of", news);
+        Assert.Equal(3, news.Split('\n').Count(line => line.StartsWith("    10  ", StringComparison.Ordinal)));
+        Assert.All(server.Named(Upload)[1..], upload => Assert.DoesNotContain(541, Entries(upload).Select(entry => entry[0])));
+        Assert.Equal(["3", "4", "5"], server.Named("CerrarCarreraTotal").Select(request => request["Etapa"]).Order());
+    }
+
+    [Fact]
+    public void Every_delivered_stage_lists_each_starter_once_with_times_that_never_fall()
+    {
+        using var world = new TestStore();
+        var stages = world.Rows<(int Code, int Stages)>("SELECT RaceCode, Stages FROM Races")
+            .SelectMany(race => TestHost.Stages(race.Code, race.Stages)).ToList();
+        using var host = new TestHost(server, stages);
+        Assert.Equal((0, ""), (host.Host.Run(), $"{host.Trouble}"));
+
+        Assert.Equal(stages.Count, server.Named(Upload).Count);
+        foreach (var race in server.Named(Upload).GroupBy(upload => upload["Carrera"]))
+        {
+            List<int> starters = [.. from team in Enumerable.Range(0, 20) from rider in Enumerable.Range(1, 8) select team * 30 + rider];
+            foreach (var entries in race.Select(Entries))
+            {
+                Assert.Equal(starters, entries.Select(entry => entry[0]).Order());
+                var finishers = entries.TakeWhile(entry => entry[1] < RaceTexts.NotFinishedSeconds).ToList();
+                Assert.Equal(finishers.Select(entry => entry[1]).Order(), finishers.Select(entry => entry[1]));
+                Assert.InRange(finishers.Count, starters.Count - 10, starters.Count);
+                starters = [.. finishers.Select(entry => entry[0]).Order()];
+            }
+        }
+    }
+
+    [Fact]
+    public void A_seed_rides_the_same_stage_whatever_runs_beside_it_and_however_late_the_replies_are()
+    {
+        string Ride(TestServer on, int lateFrames, params string[] stages)
+        {
+            var released = new TaskCompletionSource();
+            on.Spoil("GetRaceInfo", Spoiling.Until(released.Task));
+            using var host = new TestHost(on, stages);
+            for (var frame = 0; frame < lateFrames; frame++)
+                host.Host.Frame();
+            released.SetResult();
+            host.Host.Run();
+            return on.Named(Upload).Single(upload => upload["Grupo"] == "1")["Clasificacion"];
+        }
+
+        using var other = new TestServer();
+        Assert.Equal(Ride(server, 0, "1-1-45-1"), Ride(other, 7, "1-2-45-1", "1-1-45-1"));
+        Assert.Equal(2, other.Named(Upload).DistinctBy(upload => upload["Clasificacion"]).Count());
+    }
+
+    [Theory]
+    [InlineData("GetRaceInfo", 0, 0)]
+    [InlineData("GetCyclists", 0, 0)]
+    [InlineData("BloqueoCiclistasCarrera", 0, 1)]
+    [InlineData("ObtenerInformacionCarreraCompleta", 0, 0)]
+    [InlineData("GetRaceInfo", 1, 0)]
+    [InlineData("ObtenerMultiplicadorGeneralEquipos", 0, 0)]
+    [InlineData("CargarClasificacionCarreraActual", 0, 0)]
+    [InlineData("ObtenerTodasEstrategiasDeCarrera", 0, 0)]
+    [InlineData("AccionesCarreraEquipos", 0, 0)]
+    [InlineData(Upload, 0, 0)]
+    [InlineData("CalculoMejoras", 0, 1)]
+    [InlineData("BloqueoCiclistasCarrera", 1, 1)]
+    [InlineData("CerrarCarrera", 0, 1)]
+    [InlineData("ObtenerTodasEstrategiasContrarreloj", 0, 1)]
+    [InlineData("CalculoHitos", 0, 2)]
+    [InlineData("MeteMorralla", 0, 2)]
+    [InlineData("CerrarCarreraTotal", 0, 2)]
+    public void A_failing_request_ends_the_race_with_its_reason(string name, int after, int stagesClosed)
+    {
+        server.Spoil(name, Spoiling.Error, after);
+        using var host = new TestHost(server, "1-1-45-3", "1-1-45-4");
+
+        Assert.Equal(1, host.Host.Run());
+        Assert.Contains($"failed: {name}: status 500", $"{host.Trouble}");
+        Assert.Equal(stagesClosed, server.Named("CerrarCarreraTotal").Count);
+        Assert.Equal(stagesClosed + (name == Upload ? 1 : 0), server.Named(Upload).Count);
+    }
+
+    [Theory]
+    [InlineData("GetCyclists")]
+    [InlineData(Upload)]
+    public void Silence_ends_one_race_and_the_other_goes_on(string name)
+    {
+        server.Spoil(name, Spoiling.Silence);
+        using var host = new TestHost(server, "1-1-45-4", "1-2-45-4");
+        host.Host.App.Web.Timeout = TimeSpan.FromSeconds(3);
+
+        Assert.Equal(1, host.Host.Run());
+        Assert.Contains($"failed: {name}: no reply in time", $"{host.Trouble}");
+        Assert.Single(server.Named("CerrarCarreraTotal"));
+    }
+
+    [Fact]
+    public void A_line_presses_a_control_of_its_stage_alone()
+    {
+        using var host = new TestHost(server, "--speed", "7", "1-1-45-1", "1-2-45-1", "1-3-45-4");
+        host.RunUntil(() => host.Runners.Count(runner => runner.racing) == 3);
+        host.Host.Command("1-2-45-1 Button_200X");
+        host.Host.Command("1-1-45-2 Button_5X");
+        host.Host.Frame();
+
+        Assert.Equal([7, 200, 50], host.Runners.Select(runner => runner._raceNominalSpeed));
+        Assert.Equal([19, 20], host.Runners.OfType<RaceInstance>().First().ataquesPorUsuario.Select(user => user.Codigo));
+        Assert.Contains("1-1-45-2 Button_5X", $"{host.Trouble}");
+    }
+
+    [Fact]
+    public void A_time_trial_waits_an_hour_and_a_half_for_its_last_rider()
+    {
+        using var host = new TestHost(server, "1-1-45-4");
+        host.RunUntil(() => host.Runners.Any(runner => runner.racing));
+        var trial = host.Runners.Single();
+        var last = trial.cyclistStatus[^1];
+        host.RunUntil(() =>
+        {
+            last.Position = 0;
+            return trial.done;
+        });
+
+        Assert.Equal(Order.NotFinished, last.OrderStatus);
+        Assert.InRange(last.TotalTime - RaceTexts.NotFinishedSeconds - trial.cyclistClas[0].TotalTime, 5400, 5450);
+        Assert.Equal(0, host.Host.Run());
+        Assert.Empty(host.Runners);
+    }
+
+    [Theory]
+    [InlineData("1-1-45-1")]
+    [InlineData("--main http://127.0.0.1/")]
+    [InlineData("--main file:///etc/ 1-1-45-1")]
+    [InlineData("--main http://127.0.0.1/ 1-45-1")]
+    [InlineData("--main http://127.0.0.1/ 1-1-45-1 --speed 0")]
+    [InlineData("--main http://127.0.0.1/ 1-1-45-1 --seed")]
+    public void An_incomplete_command_line_runs_nothing(string line) => Assert.Null(HostOptions.Parse(line.Split(' ')));
+
+    public void Dispose() => server.Dispose();
+
+    static List<int[]> Entries(Received upload) => [.. upload["Clasificacion"].Split('!').Select(entry => RaceTexts.Numbers(entry, '-')!)];
+}
