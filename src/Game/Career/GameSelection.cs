@@ -59,8 +59,9 @@ public sealed class GameSelection : Stack
     // Behind the curtain, which opens again by itself if the career could not be started.
     void Enter(Func<UserTeam> start) => App.Curtain.Cover(() =>
     {
+        var isFirstOfThisRun = App.Kept<TempUserData>() is null;
         App.Keep(TempUserData.Of(start()));
-        App.LoadScene((int)SceneId.Hub);
+        App.LoadScene((int)(isFirstOfThisRun && App.Options.OpensShowcase ? SceneId.Showcase : SceneId.Hub));
     });
 
     void Open(CareerWindow window)

@@ -9,4 +9,7 @@ public enum SceneId
     Race = 4,
     Lobby = 6,
     Gallery = 7,
+
+    /// <summary>Whichever of the 3D scenes beside the career the command line names.</summary>
+    Showcase = 8,
 }

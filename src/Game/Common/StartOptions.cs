@@ -49,6 +49,9 @@ public sealed record StartOptions
     public bool Debug { get; init; }
     public SideScene Scene { get; init; }
 
+    /// <summary>Whether <see cref="Scene"/> opens by itself, rather than being a way to watch a stage.</summary>
+    public bool OpensShowcase => Scene is not (SideScene.None or SideScene.EarlierRace or SideScene.Simulator);
+
     /// <summary>The riders of the podium, winner first; as many as were named.</summary>
     public IReadOnlyList<int> RiderCodes { get; init; } = [];
 

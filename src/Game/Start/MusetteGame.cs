@@ -15,7 +15,7 @@ public static class MusetteGame
         var app = new App(folders, log, dice, device);
         app.Keep(new Holder<StartOptions>(options, _ => { }) { Name = nameof(StartOptions) });
         foreach (var scene in Enum.GetValues<SceneId>())
-            app.AddScene((int)scene, () => Build(scene));
+            app.AddScene((int)scene, () => Build(scene, options));
         app.Failed += failure => Notices.Bad(Explain(failure));
         app.SceneLoaded += failure => Recover(app, failure);
         if (options.Debug)
@@ -25,7 +25,7 @@ public static class MusetteGame
         return app;
     }
 
-    static SceneObject Build(SceneId scene) => scene switch
+    static SceneObject Build(SceneId scene, StartOptions options) => scene switch
     {
         SceneId.StartUp => new Initialization(),
         SceneId.Careers => new GameSelection(),
@@ -33,7 +33,13 @@ public static class MusetteGame
         SceneId.PreRace => new PreRace(),
         SceneId.Race => new RaceScreen(),
         SceneId.Lobby => new LobbyControl(),
+        SceneId.Showcase => Showcase(options),
         _ => new Gallery(),
+    };
+
+    static SceneObject Showcase(StartOptions options) => options.Scene switch
+    {
+        _ => throw new InvalidOperationException($"{options.Scene} is no scene of its own."),
     };
 
     // From a scene that could not be built, the way leads back to the one that the player came through.
@@ -43,7 +49,7 @@ public static class MusetteGame
             return;
         var (text, wayOut) = (SceneId)app.SceneIndex switch
         {
-            SceneId.PreRace or SceneId.Race or SceneId.Lobby => ("txtBack", () => app.GoTo(SceneId.Hub)),
+            SceneId.PreRace or SceneId.Race or SceneId.Lobby or SceneId.Showcase => ("txtBack", () => app.GoTo(SceneId.Hub)),
             SceneId.Hub => ("txtBack", () => app.GoTo(SceneId.Careers)),
             _ => ("txtQuit", (Action)app.Quit),
         };
