@@ -59,9 +59,11 @@ public sealed class GameSelection : Stack
     // Behind the curtain, which opens again by itself if the career could not be started.
     void Enter(Func<UserTeam> start) => App.Curtain.Cover(() =>
     {
-        var isFirstOfThisRun = App.Kept<TempUserData>() is null;
         App.Keep(TempUserData.Of(start()));
-        App.LoadScene((int)(isFirstOfThisRun && App.Options.OpensShowcase ? SceneId.Showcase : SceneId.Hub));
+        App.LoadScene((int)(App.Options.OpensShowcase ? SceneId.Showcase : SceneId.Hub));
+        // It opens once; the next career that is chosen goes to its hub.
+        if (App.Options.OpensShowcase)
+            App.Options = App.Options with { Scene = SideScene.None };
     });
 
     void Open(CareerWindow window)

@@ -59,7 +59,11 @@ public static class HandOver
 
         public LocalizationManager Texts => app.Kept<LocalizationManager>() ?? app.Keep(new LocalizationManager());
 
-        public StartOptions Options => app.Kept<Holder<StartOptions>>()?.Value ?? new();
+        public StartOptions Options
+        {
+            get => app.Kept<Holder<StartOptions>>()?.Value ?? new();
+            set => app.Keep(new Holder<StartOptions>(value, _ => { }) { Name = nameof(StartOptions) });
+        }
 
         public Curtain Curtain => app.Kept<Curtain>() ?? app.Keep(new Curtain());
 

@@ -13,7 +13,7 @@ public static class MusetteGame
     public static App Create(Folders folders, ILog log, Dice dice, IDevice device, StartOptions options)
     {
         var app = new App(folders, log, dice, device);
-        app.Keep(new Holder<StartOptions>(options, _ => { }) { Name = nameof(StartOptions) });
+        app.Options = options;
         foreach (var scene in Enum.GetValues<SceneId>())
             app.AddScene((int)scene, () => Build(scene, options));
         app.Failed += failure => Notices.Bad(Explain(failure));
