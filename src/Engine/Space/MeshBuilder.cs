@@ -27,6 +27,10 @@ public sealed class MeshBuilder(int triangles = 0)
 
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, Tint tint) => Face(a, b, c, Mottled(tint), NoPicture, NoPicture, NoPicture);
 
+    /// <summary>Each corner shows its own point of the mesh's picture, from (0, 0) at the top left to (1, 1).</summary>
+    public void Triangle(Vector3 a, Vector3 b, Vector3 c, Tint tint, Vector2 onA, Vector2 onB, Vector2 onC) =>
+        Face(a, b, c, tint, onA, onB, onC);
+
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, Tint tint) => Quad(a, b, c, d, Mottled(tint), NoPicture, NoPicture);
 
     /// <summary>Shows a part of the mesh's picture: its top left at <paramref name="a"/>, its top right at <paramref name="b"/>.</summary>
