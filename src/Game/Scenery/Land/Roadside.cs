@@ -4,6 +4,10 @@ using Musette.Game.Race;
 
 namespace Musette.Game.Scenery;
 
+/// <summary>What a tile of road runs through. A town lies in the country of its side.</summary>
+/// <param name="SeaSide">1 or -1 for the side of the sea and the valley; 0 for neither.</param>
+sealed record Wayside(Climate Climate, int Seed, int SeaSide, bool OnMountainside, Func<int, bool> InTown, Func<int, Surroundings> Country);
+
 /// <summary>Builds a tile of road with all that lines it: houses or trees, stones, barriers, arches and spectators.</summary>
 sealed class Roadside
 {
@@ -14,46 +18,47 @@ sealed class Roadside
     static readonly Tint[] Holiday = [0xC9242E, 0xF2C230, 0x2F6FA8, 0x2E7D4F, 0xE8762C];
 
     readonly Circuit circuit;
-    readonly Terrain terrain;
+    readonly Wayside wayside;
     readonly Occasions occasions;
     readonly Signboards signs;
     readonly Piece piece;
     readonly Dice dice;
     readonly int tile;
     readonly float start, end;
-    readonly bool inTown, onMountainside;
-    readonly Surroundings surroundings;
 
-    Roadside(Circuit circuit, Terrain terrain, Occasions occasions, Signboards signs, int tile)
+    public Roadside(Circuit circuit, Wayside wayside, Occasions occasions, Signboards signs, int tile)
     {
         this.circuit = circuit;
-        this.terrain = terrain;
+        this.wayside = wayside;
         this.occasions = occasions;
         this.signs = signs;
         this.tile = tile;
         (start, end) = (tile * Circuit.TileLength, (tile + 1) * Circuit.TileLength);
-        inTown = terrain.InTown(start + 1);
-        onMountainside = !inTown && terrain.BankAt((start + end) / 2) > 0.5f;
-        surroundings = terrain.CountryAt(start + 1);
         piece = new(circuit.At((start + end) / 2).Position, Circuit.TileLength * 0.7f);
-        dice = new((int)(Noise.Hash(tile, terrain.Seed) * 1e7f));
+        dice = new((int)(Noise.Hash(tile, wayside.Seed) * 1e7f));
     }
 
-    public static Piece Build(Circuit circuit, Terrain terrain, Occasions occasions, Signboards signs, int tile, bool byDensity) =>
-        new Roadside(circuit, terrain, occasions, signs, tile).Build(byDensity);
-
-    Climate Climate => terrain.Climate;
-
-    Tint Grass => Highland.Faded(Climate[surroundings].Grass, circuit.AltitudeAt(start) - Climate.Warmth);
-
-    Piece Build(bool byDensity)
+    public static Piece Build(Circuit circuit, Terrain land, Occasions occasions, Signboards signs, int tile, bool byDensity)
     {
-        piece.Add(Roadway.Build(circuit, start, inTown, Grass));
+        var start = tile * Circuit.TileLength;
+        var inTown = land.InTown(start + 1);
+        var onMountainside = !inTown && land.BankAt(start + Circuit.TileLength / 2) > 0.5f;
+        var wayside = new Wayside(land.Climate, land.Seed, land.SeaSide, onMountainside, _ => inTown, _ => land.CountryAt(start + 1));
+        return new Roadside(circuit, wayside, occasions, signs, tile).Build(byDensity);
+    }
+
+    Climate Climate => wayside.Climate;
+
+    Tint Grass(int side) => Highland.Faded(Climate[wayside.Country(side)].Grass, circuit.AltitudeAt(start) - Climate.Warmth);
+
+    public Piece Build(bool byDensity)
+    {
+        piece.Add(Roadway.Build(circuit, start, wayside.InTown, Grass));
         foreach (var side in Sketching.Sides)
         {
-            if (inTown)
+            if (wayside.InTown(side))
                 LineWithHouses(side);
-            else if (onMountainside)
+            else if (wayside.OnMountainside)
                 LineWithMountainside(side);
             else
                 LineWithCountry(side);
@@ -62,7 +67,7 @@ sealed class Roadside
             if (byDensity)
                 FillSpots(side);
         }
-        if (inTown && surroundings != Surroundings.Coast)
+        if (Sketching.Sides.All(side => wayside.InTown(side) && wayside.Country(side) != Surroundings.Coast))
             HangBunting();
         SetKilometreStone();
         foreach (var arch in occasions.ArchesBetween(start, end))
@@ -78,7 +83,7 @@ sealed class Roadside
 
     static float Facing(RoadPose road, int side) => road.Heading - side * MathF.PI / 2;
 
-    bool BySea(int side) => surroundings == Surroundings.Coast && side == terrain.SeaSide;
+    bool BySea(int side) => wayside.Country(side) == Surroundings.Coast && side == wayside.SeaSide;
 
     void LineWithHouses(int side)
     {
@@ -101,8 +106,9 @@ sealed class Roadside
 
     void LineWithCountry(int side)
     {
+        var surroundings = wayside.Country(side);
         var country = Climate[surroundings];
-        var stretch = Noise.Hash((tile + 100) / 3, side, terrain.Seed);
+        var stretch = Noise.Hash((tile + 100) / 3, side, wayside.Seed);
         if (country.Avenue is { } tree && stretch < 0.3f)
             foreach (var along in Every(Circuit.TileLength / 5))
                 PlantTree(tree, circuit.At(along).Beside(side * dice.Between(10f, 10.5f), -0.2f), dice.Between(1.3f, 1.6f));
@@ -124,7 +130,7 @@ sealed class Roadside
     void LineWithMountainside(int side)
     {
         const float length = Circuit.TileLength / 10, foot = Edge + 4.4f;
-        if (side == terrain.SeaSide)
+        if (side == wayside.SeaSide)
             Run(Props.Parapet, side * (Edge + 0.75f), along => !occasions.IsFenced(along));
         else if (occasions.Draw(start) > 0.6f)
             Camp(side);
@@ -142,7 +148,7 @@ sealed class Roadside
     void Camp(int side)
     {
         const float pitch = Circuit.TileLength / 6;
-        foreach (var along in Every(pitch).Select(from => from + pitch / 2).Where(along => dice.Chance(0.6f * Draw(along) - 0.06f)))
+        foreach (var along in Every(pitch).Select(from => from + pitch / 2).Where(at => dice.Chance(0.6f * Draw(side, at) - 0.06f)))
         {
             var road = circuit.At(along + dice.Between(-1f, 1f));
             var isCamper = dice.Chance(0.6f);
@@ -153,13 +159,13 @@ sealed class Roadside
     }
 
     /// <summary>How strongly a place draws spectators, from 0 to 1: towns, cobbles and steep roads do so without an arch.</summary>
-    float Draw(float along) => MathF.Max(
+    float Draw(int side, float along) => MathF.Max(
         occasions.Draw(along),
-        circuit.IsCobbled(along) ? 0.55f : inTown ? 0.42f : 0.1f + 2.4f * MathF.Max(0, circuit.At(along).Gradient));
+        circuit.IsCobbled(along) ? 0.55f : wayside.InTown(side) ? 0.42f : 0.1f + 2.4f * MathF.Max(0, circuit.At(along).Gradient));
 
     void SowVerge(int side, float reach)
     {
-        var grass = Grass;
+        var grass = Grass(side);
         foreach (var along in Every(Climate.HasMeadows ? 1.1f : 2.2f))
         {
             var foot = circuit.At(along + dice.Fraction()).Beside(side * dice.Between(Edge + 1.4f, reach), -0.2f);
@@ -188,7 +194,7 @@ sealed class Roadside
         {
             var road = circuit.At(along + dice.Between(-0.2f, 0.2f));
             var draw = drawAt(along);
-            var thickness = Noise.Ramp(0, 0.35f, draw * 1.25f - Noise.Smooth(along / 7, side * 9, terrain.Seed));
+            var thickness = Noise.Ramp(0, 0.35f, draw * 1.25f - Noise.Smooth(along / 7, side * 9, wayside.Seed));
             for (var row = 0; row < Rows; row++)
             {
                 if (dice.Chance(thickness * (0.92f - row * (1.15f - draw) * 0.55f)))
@@ -199,7 +205,7 @@ sealed class Roadside
 
     /// <summary>Over the valley there is little room to stand, which leaves the view free.</summary>
     float DrawOn(int side, float along) =>
-        onMountainside && side == terrain.SeaSide ? MathF.Max(0.1f, occasions.Draw(along)) : Draw(along);
+        wayside.OnMountainside && side == wayside.SeaSide ? MathF.Max(0.1f, occasions.Draw(along)) : Draw(side, along);
 
     /// <summary>Away from the arches, two spots in three have a knot of their own density. The big ones stand in town.</summary>
     void FillSpots(int side)
@@ -207,7 +213,7 @@ sealed class Roadside
         const float spot = Circuit.TileLength / 4, elbows = 0.8f;
         foreach (var from in Every(spot).Where(along => occasions.Draw(along) + occasions.Draw(along + spot) < 0.3f && dice.Below(3) > 0))
         {
-            var crowd = Crowd.Knot(density: dice.Between(inTown ? 1 : 0, 2), big: inTown, dice);
+            var crowd = Crowd.Knot(density: dice.Between(wayside.InTown(side) ? 1 : 0, 2), big: wayside.InTown(side), dice);
             var deep = Math.Min(Rows, 1 + crowd / 6);
             var first = from + dice.Between(0, spot - elbows * (crowd / deep + 1));
             for (var person = 0; person < crowd; person++)
@@ -217,7 +223,7 @@ sealed class Roadside
 
     void StandSpectator(RoadPose road, int side, int row)
     {
-        var ground = inTown ? Roadway.PavementHeight : -0.1f - 0.07f * row;
+        var ground = wayside.InTown(side) ? Roadway.PavementHeight : -0.1f - 0.07f * row;
         var foot = road.Beside(side * (Edge + 1.25f + 0.8f * row + dice.Between(0, 0.4f)), ground);
         piece.Crowd.Add(foot, Facing(road, side) - side * dice.Between(0, 0.8f), dice);
     }

@@ -15,10 +15,10 @@ static class Roadway
     static readonly Tint Line = 0xF4EFE2, Verge = 0xCDBB8C, Pavement = 0xCBC3B2, Kerb = 0xDDD6C6;
     static readonly Lazy<Picture3D> Cobbles = new(PaintCobbles);
 
-    public static Mesh Build(Circuit circuit, float start, bool inTown, Tint grass) =>
+    public static Mesh Build(Circuit circuit, float start, Func<int, bool> inTown, Func<int, Tint> grass) =>
         Build(circuit, start, inTown, grass, slices: 24).Or(Build(circuit, start, inTown, grass, slices: 6), from: 160);
 
-    static Mesh Build(Circuit circuit, float start, bool inTown, Tint grass, int slices)
+    static Mesh Build(Circuit circuit, float start, Func<int, bool> inTown, Func<int, Tint> grass, int slices)
     {
         var length = Circuit.TileLength / slices;
         var cobbled = circuit.IsCobbled(start);
@@ -33,7 +33,7 @@ static class Roadway
                 slice.Tar(Asphalt[index % 2], dashed: index % 3 == 0);
             mesh.Mottle = 0.02f;
             foreach (var side in Sketching.Sides)
-                slice.Border(side, inTown, grass);
+                slice.Border(side, inTown(side), grass(side));
         }
         return mesh.Build(cobbled ? Cobbles.Value : null, castsShadow: false);
     }
