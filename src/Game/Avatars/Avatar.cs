@@ -38,6 +38,9 @@ public sealed record Avatar
         Face =
             string.Concat(PlainFace.Select((plain, place) => place < face.Length && char.IsAsciiDigit(face[place]) ? face[place] : plain));
         Woman = woman;
+        SkinColor = OwnLooks.Skins[SkinTone];
+        HairColor = OwnLooks.Hairs[HairTone];
+        Muscle = (40 + Face[(int)Feature.HeadWidth..].Sum(digit => digit - '0') % 10) / 100f;
     }
 
     /// <summary>Always 27 digits.</summary>
@@ -52,9 +55,9 @@ public sealed record Avatar
 
     public int HairTone => Math.Min(Digit(2), OwnLooks.Hairs.Length - 1);
 
-    public SKColor SkinColor => OwnLooks.Skins[SkinTone];
+    public SKColor SkinColor { get; init; }
 
-    public SKColor HairColor => OwnLooks.Hairs[HairTone];
+    public SKColor HairColor { get; init; }
 
     public HairStyle HairStyle => (HairStyle)Digit(3);
 
@@ -62,8 +65,8 @@ public sealed record Avatar
 
     public float LipsSize => OwnLooks.Lips;
 
-    /// <summary>0.40 to 0.49. It follows from the face, so that a rider keeps the same build from picture to picture.</summary>
-    public float Muscle => (40 + Face[(int)Feature.HeadWidth..].Sum(digit => digit - '0') % 10) / 100f;
+    /// <summary>Unless it is given, 0.40 to 0.49 by the face, so that a rider keeps the same build from picture to picture.</summary>
+    public float Muscle { get; init; }
 
     Looks OwnLooks => Groups[Group - 1];
 

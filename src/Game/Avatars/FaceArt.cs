@@ -174,8 +174,8 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
 
     void DrawNose()
     {
-        var y = Math.Min(115 + 2.2 * face.Lean(NosePosition), face.MouthY - 11);
-        var w = (5.8 + 1.5 * face.Lean(NoseWidth) + (face.Dark ? 1.6 : 0) - (face.Woman ? 1 : 0)) * (1 + .14 * face.Lean(NoseSize));
+        var y = face.NoseY;
+        var w = face.NoseW;
         var length = 20 + 2 * face.Lean(NoseProminence);
         var bend = 1.6 * face.Lean(NoseCurve);
         var tip = 1.4 * face.Lean(NoseInclination);

@@ -60,9 +60,6 @@ sealed class Haircut
     readonly double w;
     readonly float fullness;
 
-    /// <summary>-1 for those who comb it the other way.</summary>
-    readonly int hand;
-
     Outline? shadow;
 
     public Haircut(Likeness face)
@@ -73,7 +70,7 @@ sealed class Haircut
         lighter = face.Hair.Towards(0xFFFFF0DC, .15f);
         w = face.HeadW;
         fullness = face.Own(Quirk.Volume);
-        hand = face.Own(Quirk.Parting) < 0 ? -1 : 1;
+        Hand = face.Own(Quirk.Parting) < 0 ? -1 : 1;
         if (face.Woman)
             CutForWoman(face.Avatar.HairStyle);
         else
@@ -83,25 +80,37 @@ sealed class Haircut
     /// <summary>Whether the cap hangs over the ears.</summary>
     public bool HidesEars { get; private set; }
 
+    /// <summary>-1 for those who comb it the other way.</summary>
+    public int Hand { get; }
+
+    /// <summary>How far the cap stands off the skull; null for hair that is shaved.</summary>
+    public double? Volume { get; private set; }
+
+    /// <summary>How low the hair hangs behind the head, if it hangs.</summary>
+    public double? Length { get; private set; }
+
+    /// <summary>The colour of the skull under the cap.</summary>
+    public SKColor Scalp { get; private set; }
+
     public void DrawBehind(SKCanvas canvas) => Fill(canvas, behind);
 
     public void DrawShadow(SKCanvas canvas)
     {
         if (shadow is not null)
-            canvas.Fill(shadow.Scaled(hand, 1).Moved(1, 3.5), face.CastShadow);
+            canvas.Fill(shadow.Scaled(Hand, 1).Moved(1, 3.5), face.CastShadow);
     }
 
     public void DrawFront(SKCanvas canvas)
     {
         Fill(canvas, front);
         foreach (var (line, colour) in strands)
-            canvas.Stroke(line.Scaled(hand, 1), colour, StrandWidth);
+            canvas.Stroke(line.Scaled(Hand, 1), colour, StrandWidth);
     }
 
     void Fill(SKCanvas canvas, List<(Outline Shape, SKColor Colour)> pieces)
     {
         foreach (var (shape, colour) in pieces)
-            canvas.Fill(shape.Scaled(hand, 1), colour);
+            canvas.Fill(shape.Scaled(Hand, 1), colour);
     }
 
     void CutForMan(HairStyle style)
@@ -199,6 +208,8 @@ sealed class Haircut
         ]);
         front.Add((cap, shaved ?? hair));
         shadow = shaved is null ? cap : null;
+        Volume = shaved is null ? volume : null;
+        Scalp = shaved is { } thin ? face.Skin.Towards(thin.WithAlpha(byte.MaxValue), thin.Alpha / 255f) : hair;
         HidesEars = side > EarLobe;
         return this;
     }
@@ -210,6 +221,7 @@ sealed class Haircut
         var edge = w + beside;
         var end = length + 5 * face.Own(Quirk.Hairline);
         behind.Add((Symmetric((0, 38), (w * .85, 52), (edge - 1, 84), (edge + 1, 116), (edge - 2, end - 6), Corner(w * .4, end)), darker));
+        Length = end;
         return this;
     }
 
@@ -217,6 +229,7 @@ sealed class Haircut
     {
         behind.Add((Symmetric((0, 50), (w + 3, 82), (w + 1, 112), (w - 2, 130), Corner(w + 1, 143),
             (w - 12, 147), (0, 144)), darker));
+        Length = 144;
         return this;
     }
 

@@ -33,6 +33,8 @@ sealed class Likeness
         EyeX = 14.8 + .8 * Lean(HeadWidth) + .9 * Own(Quirk.EyeDistance);
         MouthW = 10.4 + 2.2 * Lean(MouthSize);
         MouthY = Math.Min(ChinY - 15, 128.5 + 1.2 * Lean(JawsPosition) + .8 * Lean(NosePosition));
+        NoseY = Math.Min(115 + 2.2 * Lean(NosePosition), MouthY - 11);
+        NoseW = (5.8 + 1.5 * Lean(NoseWidth) + (Dark ? 1.6 : 0) - (Woman ? 1 : 0)) * (1 + .14 * Lean(NoseSize));
         Head = Outline.Symmetric(
             (0, 39.5), (HeadW * .56, 43.2), (HeadW * .91, 57), (HeadW, 76), (CheekW, CheekY),
             (JawW + (CheekW - JawW) * .55, (CheekY + JawY) / 2 + 1), (JawW, JawY),
@@ -61,6 +63,8 @@ sealed class Likeness
     public double ChinW { get; }
     public double NeckW { get; }
     public double EyeX { get; }
+    public double NoseY { get; }
+    public double NoseW { get; }
     public double MouthY { get; }
     public double MouthW { get; }
 

@@ -4,6 +4,7 @@ using Musette.Game.Common;
 using Musette.Game.Hub;
 using Musette.Game.Lobby;
 using Musette.Game.Season;
+using Musette.Game.Showcase;
 
 namespace Musette.Game.Start;
 
@@ -39,6 +40,7 @@ public static class MusetteGame
 
     static SceneObject Showcase(StartOptions options) => options.Scene switch
     {
+        SideScene.Podium => new PodiumScene(options.RiderCodes),
         _ => throw new InvalidOperationException($"{options.Scene} is no scene of its own."),
     };
 

@@ -24,7 +24,7 @@ static class PeoplePage
             return (Avatar: new Avatar(FaceString.Draw(dice, group, group), woman: index >= 2 * ToARow), Kit: KitOf(3 * index, index));
         }).ToList();
         return new Column(12,
-            new Grid(ToARow, 8, riders.Select(rider => Portrait.Large(rider.Avatar, rider.Kit, 146).With(portrait => portrait.Radius = 8))),
+            new Grid(ToARow, 8, riders.Select(rider => Portrait.Large(rider.Avatar, rider.Kit, 116).With(portrait => portrait.Radius = 8))),
             new Row(24,
                 Gallery.Sample("In lists",
                     riders.Where((_, index) => index % 2 == 0).Select(rider => Portrait.Round(rider.Avatar, rider.Kit))),
@@ -33,7 +33,20 @@ static class PeoplePage
                 Gallery.Sample("Jerseys",
                     Enumerable.Range(0, Kit.JerseyPatterns).Select(pattern => new JerseyBadge(KitOf(0, pattern), 62))),
                 Gallery.Sample("Shorts",
-                    Enumerable.Range(0, Kit.ShortsPatterns).Select(pattern => new ShortsPicture(KitOf(0, pattern), 62)))));
+                    Enumerable.Range(0, Kit.ShortsPatterns).Select(pattern => new ShortsPicture(KitOf(0, pattern), 62)))),
+            ShortFaces(dice));
+    }
+
+    static Row ShortFaces(Dice dice)
+    {
+        var maker = new UMAMaker2(App.Current.Preferences, App.Current.Log, dice);
+        string[] Faces(int count) => [.. Enumerable.Range(0, count).Select(index => maker.GenerateFaceData(index % UMAMaker2.Groups))];
+        maker.myFaceArray = Faces(6);
+        maker.otherFaceArray = Faces(6);
+        return new(24,
+            Gallery.Sample("Faces of 25 digits", Faces(6).Select(face => maker.TakeGeneralShot(face, maker.c1, maker.c2))),
+            Gallery.Sample("As a squad", maker.Data(miEquipo: true, maker.c1, maker.c2)),
+            Gallery.Sample("As its rivals", maker.Data(miEquipo: false, Dyes[1].Base, Dyes[1].Pattern)));
     }
 
     static Kit KitOf(int dye, int pattern)
