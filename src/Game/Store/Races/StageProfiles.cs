@@ -56,6 +56,9 @@ public sealed partial class SQLiteControl
         public int Type { get; set; }
     }
 
+    /// <summary>What the circuit editor stores of a point.</summary>
+    public readonly record struct LaidPoint(int Code, int Extra2, int Environment);
+
     public List<RaceItem> GetStageProfile(string db, int RaceCode, int Stage) => RoadRows<RaceItem>(db, RaceCode, Stage, $"""
         SELECT Code, Stage, Km, Height, Type, Name, CAST(floor(Slope) AS INTEGER) AS Slope, Environment, Extra1, Extra2, Climate
         FROM {Schema.ProfileTable(RaceCode)} WHERE Stage = @stage ORDER BY Code
@@ -76,6 +79,11 @@ public sealed partial class SQLiteControl
         var race when stage == 0 || stage > race.Stages => CircuitStageNotFound,
         var race => FormattableString.Invariant($"{race.Name} ({race.Stages})"),
     };
+
+    public void SaveCircuit(string db, int race, IEnumerable<LaidPoint> points) => Together(db, () =>
+    {
+        Run(db, $"UPDATE {Schema.ProfileTable(race)} SET Extra2 = @Extra2, Environment = @Environment WHERE Code = @Code", points);
+    });
 
     // A race that isn't in the calendar has no road; one that is and lacks its table is a broken world, and throws.
     List<T> RoadRows<T>(string db, int race, int stage, string sql) =>
