@@ -84,7 +84,7 @@ public sealed class PodiumTests : IDisposable
         static Mesh Head(int cut, int beard, bool woman) => SculptedHead.Of(new($"111{cut}{beard}", woman));
         var heads = (from woman in new[] { false, true } from cut in Enumerable.Range(0, 10) select Head(cut, 0, woman)).ToList();
 
-        Assert.All(heads, head => Assert.InRange(head.Radius, 0.15f, 0.35f));
+        Assert.All(heads, head => Assert.InRange(head.Radius, 0.14f, 0.35f));
         Assert.All(heads.SelectMany(head => head.Vertices), vertex => Assert.True(vertex.OnPicture.X is -1 or (> 0 and < 1)));
         // The bald and the cropped man differ only in paint.
         Assert.Equal(19, heads.DistinctBy(head => head.Vertices.Aggregate(Vector3.Zero, (sum, vertex) => sum + vertex.Position)).Count());

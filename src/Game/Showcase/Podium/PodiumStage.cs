@@ -13,7 +13,7 @@ sealed class PodiumStage(Typesetter type)
     /// <summary>Faces want a weak sun from the front and much light from the sky.</summary>
     static readonly Daylight Light = new()
     {
-        ToSun = Vector3.Normalize(new(0.38f, 0.42f, 0.82f)),
+        ToSun = Vector3.Normalize(new(-0.3f, 0.45f, 0.84f)),
         Sun = new(0.62f, 0.57f, 0.48f),
         FromSky = new(0.62f, 0.64f, 0.68f),
         FromGround = new(0.42f, 0.39f, 0.35f),

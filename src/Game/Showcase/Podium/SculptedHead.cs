@@ -6,25 +6,24 @@ namespace Musette.Game.Showcase;
 /// <summary>A rider's head in 3D. Its measures are the portrait's, and the portrait's face is projected on it from the front.</summary>
 public static class SculptedHead
 {
-    const float Metres = 0.0024f, NeckFoot = 168, Nape = 116;
+    const float Metres = 0.0024f, EyeLevel = 97, Nape = 116;
     const int Pixels = 512;
 
     static readonly SKRect Painted = SKRect.Create(-64, 32, 128, 128);
 
-    /// <summary>Faces +Z, with the foot of the neck at the origin.</summary>
+    /// <summary>Faces +Z, with the origin behind the eyes. The neck is the figure's.</summary>
     public static Mesh Of(Avatar avatar)
     {
         var face = new Likeness(avatar);
         var cut = new Haircut(face);
         var skull = new Skull(face);
-        var upright = Matrix4x4.CreateTranslation(0, -NeckFoot, 6) * Matrix4x4.CreateScale(-Metres, -Metres, Metres);
+        var upright = Matrix4x4.CreateTranslation(0, -EyeLevel, 2) * Matrix4x4.CreateScale(-Metres, -Metres, Metres);
         var mesh = new MeshBuilder { Place = upright };
         Tint skin = (uint)face.Skin;
         Loft(mesh, skull, skin, (uint)cut.Scalp);
         Nose(mesh, face, skull);
         if (!cut.HidesEars)
             Ears(mesh, face, skin);
-        mesh.Tube(new(0, 112, -3), new(0, NeckFoot + 10, -7), (float)face.NeckW, (float)face.NeckW + 1.5f, skin, 10);
         new SculptedHair(mesh, face, cut, skull).Grow();
         return mesh.Build(new(Pixels, Pixels, canvas =>
         {
