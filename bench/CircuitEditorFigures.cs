@@ -7,25 +7,27 @@ namespace Musette.Bench;
 /// <summary>The circuit editor with 400 tiles laid.</summary>
 public class CircuitEditorFigures
 {
-    const int Tiles = 400;
+    const int Tiles = 400, Race = 1;
 
     TestGame game = null!;
     CircuitDraft draft = null!;
     DraftView scenery = null!;
-    int race;
 
     [GlobalSetup]
     public void Open()
     {
         game = new TestGame(options: new() { Scene = SideScene.CircuitEditor }).StartCareer();
-        race = Enumerable.Range(1, 200).First(code => game.Store.GetStageProfile(game.Store.Db, code, 1).Count > Tiles);
-        draft = new(game.Store.GetStageProfile(game.Store.Db, race, 1));
+        // No delivered stage is so long: two are joined.
+        game.Store.EjecutarScalar<int>(game.Store.Db, $"UPDATE X{Race} SET Stage = 1 WHERE Stage = 2");
+        draft = new(game.Store.GetStageProfile(game.Store.Db, Race, 1));
         scenery = new(draft, game.App.Typesetter);
         for (var tile = 0; tile < Tiles; tile++)
         {
             draft.PreInstantiate((TileKind)(1 + tile % 15));
             draft.InstantiateTemp();
         }
+        if (!draft.CanLay)
+            throw new InvalidOperationException("The stage is too short.");
         scenery.Update(10);
     }
 
@@ -43,5 +45,11 @@ public class CircuitEditorFigures
     }
 
     [Benchmark, AtMost(100)]
-    public bool Save() => draft.GuardarCircuito(game.Store, race);
+    public bool Save()
+    {
+        // Rows that are stored as they were cost no writing.
+        foreach (var point in draft.Road.Profile)
+            point.Environment = (point.Environment + 1) % 7;
+        return draft.GuardarCircuito(game.Store, Race);
+    }
 }

@@ -78,7 +78,7 @@ public sealed class BuildingPanel : Stack
 
     Card StageCard(string title) => new Card(6,
         new Column(0,
-            new Label(title, Styles.Heading).Squeezed(),
+            new Label(title, Styles.Heading).Wrapped(2),
             new Label($"{Profile[0].Name} - {Profile[^1].Name}", Styles.Body, Colours.Ink2)).Named("Header"),
         stageGraph.DrawProfile(Profile).High(64),
         PointRow(Styles.Head, Colours.Ink3, "Km", T("txtCircuitHeight"), T("txtCircuitSlope"), T("txtCircuitGround")),
