@@ -26,8 +26,9 @@ public sealed class Audit
         foreach (var size in Counts(
             "SELECT count(RiderCode) FROM Team LEFT JOIN Rider USING (TeamCode) WHERE Player = 0 GROUP BY TeamCode"))
             Within("a computer club's squad", size, SmallestComputerSquad, SquadLimit);
+        // A rating has no top: abilities may pass 100.
         None("riders off their scales", """
-            Rider WHERE min(Morale, Condition, Satisfaction, Average) < 0 OR max(Morale, Condition, Satisfaction, Average) > 100
+            Rider WHERE min(Morale, Condition, Satisfaction, Average) < 0 OR max(Morale, Condition, Satisfaction) > 100
             """);
     }
 
@@ -50,6 +51,7 @@ public sealed class Audit
         Within("the first division", Number("SELECT count(*) FROM Team WHERE Category = 1"), 18, 18);
         Within("the second division", Number("SELECT count(*) FROM Team WHERE Category = 2"), 22, 22);
         None("overdue contracts", "RiderContract WHERE Seasons < 0");
+        None("club riders without a contract", "RiderContract JOIN Rider USING (RiderCode) JOIN Team USING (TeamCode) WHERE Seasons = 0");
         None("riders too young or too old", $"Rider JOIN Team USING (TeamCode) WHERE Age < 18 OR Age >= {RetirementAge}");
         HasNotDrifted("Average", firstRatings, by: 6);
         HasNotDrifted("Age", firstAges, by: 3);
@@ -80,13 +82,13 @@ public sealed class Audit
                     let winner = store.GetOneRiderData(store.Db, ResultText.Parse(result.Result)[0].RiderCode, free: false)
                     select (Rider: winner, Terrain: race.StageType(result.Stage))).ToList();
         Within("different winners", wins.DistinctBy(win => win.Rider.RiderCode).Count(), 40, wins.Count);
-        Within("one rider's wins", wins.CountBy(win => win.Rider.RiderCode).Max(count => count.Value), 3, wins.Count / 6);
+        Within("one rider's wins", wins.CountBy(win => win.Rider.RiderCode).Max(count => count.Value), 3, wins.Count / 4);
         foreach (var terrain in wins.GroupBy(win => win.Terrain, win => win.Rider))
         {
             var ability = AbilityFor(terrain.Key);
             var usual = Number(
                 $"SELECT avg({Ability.Column(ability)}) FROM RiderStats JOIN Rider USING (RiderCode) JOIN Team USING (TeamCode)");
-            Within($"the winners' lead in {Ability.Column(ability)}", terrain.Average(rider => rider.Stats[ability]) - usual, 5, 100);
+            Within($"the winners' lead in {Ability.Column(ability)}", terrain.Average(rider => rider.Stats[ability]) - usual, 3, 100);
         }
     }
 

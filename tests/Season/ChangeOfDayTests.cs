@@ -118,6 +118,19 @@ public sealed class ChangeOfDayTests : IDisposable
     }
 
     [Fact]
+    public void A_day_batch_that_fails_is_dropped_whole_and_the_next_one_is_stored()
+    {
+        Store.FlushStageBatch(Db);
+        Store.DayBatch.AddRange([new("UPDATE Team SET Abb = 'LOST'"), new("DELETE FROM Nowhere")]);
+        career.PassDays();
+        Store.DayBatch.Add(new("UPDATE Team SET Abb = Abb || '+'"));
+        career.PassDays();
+
+        Assert.Equal(0, career.Number("SELECT count(*) FROM Team WHERE Abb LIKE 'LOST%' OR Abb NOT LIKE '%+'"));
+        Assert.StartsWith("Error en FlushDayBatch", Assert.Single(career.Log.Errors), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void The_market_is_announced_opens_on_day_thirty_and_leaves_the_players_riders_alone()
     {
         career.Run("UPDATE RiderContract SET Seasons = 1 WHERE RiderCode % 2 = 0 OR RiderCode IN @squad", new { squad });
@@ -126,7 +139,8 @@ public sealed class ChangeOfDayTests : IDisposable
         var news = Store.ObtenerMensajes(Db)[0];
         Assert.Equal(("msgTComienzoFichajes", "msgCComienzoFichajes", "28/1"), (news.Title, news.Description, news.Date));
         Assert.Equal(0, career.Number("SELECT count(*) FROM RiderFutureContract"));
-        var onOffer = Store.GetMarketRiders(Db).Count(rider => rider.Seasons == 1 && !squad.Contains(rider.RiderCode));
+        var onOffer = Store.GetMarketRiders(Db)
+            .Count(rider => (rider.Seasons == 1 || TeamCodes.IsFree(rider.TeamCode)) && !squad.Contains(rider.RiderCode));
 
         career.PassDays();
         var signed = career.Rows<(int Rider, int Club)>("SELECT RiderCode, NewTeam FROM RiderFutureContract");
@@ -168,14 +182,14 @@ public sealed class ChangeOfDayTests : IDisposable
     }
 
     [Fact]
-    public void Last_seasons_defeats_are_forgotten_over_the_winter()
+    public void Morale_is_carried_over_the_winter()
     {
-        career.Run("UPDATE Rider SET Morale = 40; INSERT INTO PendingMorale SELECT RiderCode, -10 FROM Rider");
+        career.Run("UPDATE Rider SET Morale = 40");
         career.JumpTo(PasoDia.LastDay);
 
         career.PassDays(2);
 
-        Assert.Equal(100, career.Number("SELECT min(Morale) FROM Rider"));
+        Assert.All(squad.Index(), rider => Assert.Equal(40, Rider(rider.Index).Status.Morale));
     }
 
     [Fact]

@@ -60,6 +60,20 @@ public sealed class SponsorStoreTests : EconomyTest
     }
 
     [Fact]
+    public void An_offer_that_was_passed_over_returns_to_the_pool_with_its_token_prize()
+    {
+        var (signed, passedOver) = (Offers(1)[0], Offers(1)[1]);
+        Store.ActualizarSponsorsTokens(Db, passedOver, 5, 2);
+        Store.CerrarTratoPatrocinador(Db, signed, 60);
+
+        for (var day = 1; day <= 5; day++)
+            Store.ActualizarContratoSponsors(Db, day, 2);
+
+        Assert.Equal([(0, 5, 2)], Test.Rows<(int, int, int)>(
+            "SELECT ApareceComoPatrocinador, Tokens, TokenDePrima FROM Sponsors WHERE SponsorCode = @passedOver", new { passedOver }));
+    }
+
+    [Fact]
     public void One_maker_is_on_offer_and_the_quality_decides_bikes_and_cost()
     {
         var maker = Store.GetPatrocinadoresMaterial(Db)[0].CodigoSponsorMaterial;

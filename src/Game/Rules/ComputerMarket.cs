@@ -12,7 +12,7 @@ public sealed class ComputerMarket(SQLiteControl store, int playersClub)
     /// <summary>Each day draws anew, so a span brings one market day on average.</summary>
     static readonly (int First, int Last)[] MarketSpans = [(31, 34), (36, 39), (41, 49), (51, 59), (61, 69)];
 
-    /// <summary>By speciality: the share of the contracts in their last season that a day deals with.</summary>
+    /// <summary>By speciality: the share of the riders on offer that a day deals with.</summary>
     static readonly decimal[] Shares = [0.40m, 0.45m, 0.40m, 0.35m, 0.40m, 0.40m, 0.40m, 0.30m, 0.30m];
 
     readonly Dice dice = store.Dice;
@@ -32,29 +32,32 @@ public sealed class ComputerMarket(SQLiteControl store, int playersClub)
     bool IsMarketDay(int day) =>
         day == OpeningDay || (day > OpeningDay && MarketSpans.Any(span => dice.Between(span.First, span.Last) == day));
 
+    /// <summary>In his last season or without a club. Who waits in the player's reserve list has signed.</summary>
     bool IsOnOffer(MarketRiderItem rider) =>
-        rider is { Seasons: 1, NewTeam: null, TeamCode: not TeamCodes.Retired } && rider.TeamCode != playersClub
-        && Speciality.Exists(rider.Spec);
+        rider is { NewTeam: null, TeamCode: not TeamCodes.Retired } && rider.TeamCode != playersClub
+        && (rider.Seasons == 1 || TeamCodes.IsFree(rider.TeamCode));
+
+    /// <summary>Each speciality's share of these riders, by lot.</summary>
+    List<MarketRiderItem> Draw(List<MarketRiderItem> riders) =>
+    [
+        .. Speciality.All.SelectMany(spec =>
+        {
+            var colleagues = dice.Shuffled(riders.Where(rider => rider.Spec == spec));
+            return colleagues.Take(Share(spec, colleagues.Count));
+        }),
+    ];
 
     void Renew(List<MarketRiderItem> riders)
     {
-        var ending = riders.FindAll(IsOnOffer);
-        var colleagues = riders.CountBy(rider => rider.Spec).ToDictionary();
-        var renewed = ending.Where(rider => dice.Below(colleagues[rider.Spec]) < Share(rider.Spec, ending.Count));
-        store.ExtendContracts(store.Db, renewed.Select(rider => rider.RiderCode));
+        var ending = riders.FindAll(rider => rider.Seasons == 1 && IsOnOffer(rider));
+        store.ExtendContracts(store.Db, Draw(ending).Select(rider => rider.RiderCode));
     }
 
     List<string> Sign(List<MarketRiderItem> riders, int season)
     {
         var squads = store.ComputerClubs(store.Db).ConvertAll(club => new Squad(club, riders));
-        var chosen = Speciality.All.SelectMany(spec =>
-        {
-            var onOffer = dice.Shuffled(riders.Where(rider => rider.Spec == spec && IsOnOffer(rider)));
-            return onOffer.Take(Share(spec, onOffer.Count));
-        }).ToList();
-
         List<MarketRiderItem> signed = [];
-        foreach (var rider in chosen)
+        foreach (var rider in Draw(riders.FindAll(IsOnOffer)))
         {
             var present = squads.Find(squad => squad.Club == rider.TeamCode);
             if (NextClub(present, squads) is not { } next)

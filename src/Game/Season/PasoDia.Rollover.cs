@@ -17,8 +17,6 @@ public sealed partial class PasoDia
 
         sqLite.LiberarCiclistas(db);
         sqLite.LiberarStaff(db);
-        // Racing wears down everybody but the winners: without a fresh start they would pull further ahead every year.
-        sqLite.RestoreMorale(db);
         sqLite.ActualizarEdades(db);
         sqLite.RestarTemporadasContratos(db);
         var released = sqLite.DespedirFinContrato(db);

@@ -16,10 +16,14 @@ public sealed partial class SQLiteControl
         Flush(db, StageBatch);
     }
 
-    /// <summary>Also lets the riders of the current world feel the results since the last flush.</summary>
+    /// <summary>
+    /// A batch that fails is logged and dropped. Also lets the riders of the current world feel the results since the last flush.
+    /// </summary>
     public void FlushDayBatch()
     {
-        Flush(DayBatchDatabase, DayBatch);
+        // Undoing the failed part puts the batch back, where it would block every later one.
+        if (DayBatch.Count > 0 && !Guarded(DayBatchDatabase, nameof(FlushDayBatch), () => Flush(DayBatchDatabase, DayBatch)))
+            DayBatch.Clear();
         ApplyPendingMorale(Db);
     }
 

@@ -140,9 +140,12 @@ public class TransferTests : RiderWorld
         AddRiders(Other, 18);
         var retired = AddRider(TeamCodes.Retired);
         int[] pool = [AddRider(TeamCodes.FreePool, 50), AddRider(TeamCodes.Released, 50), AddRider(TeamCodes.FreePool, 40)];
+        SetSeasons(pool[1], 0);
+        SetSeasons(pool[2], 2);
 
         var open = Store.ReequilibrarEquipos(Db);
 
+        Assert.Equal([1, 2], pool[1..].Select(rider => Rider(rider).Contract.Seasons));
         Assert.Equal([Rival, Other, Other], pool.Select(rider => Rider(rider).TeamCode));
         Assert.Equal(Enumerable.Repeat(Rival, 19), open);
         Assert.Equal([retired], Codes(Store.GetRiderData(Db, TeamCodes.Retired, free: false)));

@@ -90,10 +90,11 @@ public sealed partial class SQLiteControl
 
     void EndSponsorship(string db, PatrocinadorItem sponsor, int today, int season)
     {
-        // The offers that were passed over lose their tokens too: on a smaller slot these would cost more than the whole bonus.
+        // The offers that were passed over go back to the pool with their token prize.
         Run(db, """
-            UPDATE Sponsors SET Seleccionado = 0, Tokens = 0, Nivel = 0, TokenDePrima = 0, DiaFinContrato = 0, ApareceComoPatrocinador = 0
-            WHERE ApareceComoPatrocinador = @TipoPatrocinador
+            UPDATE Sponsors SET Seleccionado = 0, Tokens = 0, Nivel = 0, TokenDePrima = 0, DiaFinContrato = 0
+            WHERE SponsorCode = @CodigoSponsor;
+            UPDATE Sponsors SET ApareceComoPatrocinador = 0 WHERE ApareceComoPatrocinador = @TipoPatrocinador
             """, sponsor);
         var manager = GetNombreManager(db)[0];
         InsertarMensaje(db, "msgTFinContratoPatrocinador", "msgCFinContratoPatrocinador", manager, today, season, sponsor.Nombre);

@@ -16,7 +16,7 @@ public sealed partial class SQLiteControl
     /// <summary>Takes a season off every contract of staff and riders.</summary>
     public void RestarTemporadasContratos(string db) => EjecutarNonQuery(db, $"""
         {StaffTable.Each(staff => $"UPDATE {staff.Table} SET Seasons = Seasons - 1")}
-        -- Released riders ride on for clubs that are short, and seasons below zero would make their clause a gift.
+        -- The contracts of riders without a club have run out already.
         UPDATE RiderContract SET Seasons = max(0, Seasons - 1)
         """);
 

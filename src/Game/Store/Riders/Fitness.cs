@@ -60,9 +60,6 @@ public sealed partial class SQLiteControl
     /// <summary>Frees every rider from whatever keeps him busy; nobody leaves his club.</summary>
     public void LiberarCiclistas(string db) => Run(db, $"UPDATE Rider SET {Unblocked}");
 
-    /// <summary>Also forgets the results that the riders have not felt yet.</summary>
-    public void RestoreMorale(string db) => Run(db, "UPDATE Rider SET Morale = 100; DELETE FROM PendingMorale");
-
     /// <summary>Makes all riders, juniors and staff a year older.</summary>
     public void ActualizarEdades(string db) => EjecutarNonQuery(db, $"""
         {StaffTable.Each(staff => $"UPDATE {staff.Table} SET {staff.Age} = {staff.Age} + 1")}

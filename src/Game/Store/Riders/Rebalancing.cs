@@ -6,7 +6,7 @@ public sealed partial class SQLiteControl
 
     /// <summary>
     /// Fills the computer clubs up with free riders, the weakest first. Returns a club's code for each place that stays open.
-    /// A rider who has signed somewhere, like those in the player's reserve list, is not free.
+    /// A rider who has signed somewhere, like those in the player's reserve list, is not free. Who is placed has a season at least.
     /// </summary>
     public List<int> ReequilibrarEquipos(string db)
     {
@@ -20,9 +20,10 @@ public sealed partial class SQLiteControl
             GROUP BY TeamCode HAVING Riders < @SmallestComputerSquad ORDER BY Riders = 0, TeamCode
             """, new { SmallestComputerSquad })
             .SelectMany(squad => Enumerable.Repeat(squad.Club, SmallestComputerSquad - squad.Riders)).ToList();
-        EjecutarNonQuery(
-            db, $"UPDATE Rider SET TeamCode = @club, {Unblocked} WHERE RiderCode = @rider",
-            pool.Zip(places, (rider, club) => new { rider, club }).ToList());
+        EjecutarNonQuery(db, $"""
+            UPDATE Rider SET TeamCode = @club, {Unblocked} WHERE RiderCode = @rider;
+            UPDATE RiderContract SET Seasons = max(1, Seasons) WHERE RiderCode = @rider
+            """, pool.Zip(places, (rider, club) => new { rider, club }).ToList());
         return [.. places.Skip(pool.Count)];
     }
 }
