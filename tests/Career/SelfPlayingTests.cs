@@ -29,6 +29,8 @@ public abstract class SelfPlayingTests(ITestOutputHelper output)
             {
                 manager.WorkUntilEvening();
                 audit.EveryDay();
+                Assert.InRange(manager.Hub.Survey.Riders, ComputerManager.FewestRiders, SquadLimit);
+                Assert.InRange(manager.Hub.Survey.Cash, 0, int.MaxValue);
                 TheHomeTellsTheTruth(game, manager.Hub);
                 if (season == AuditedSeason)
                     TheFinancesAddUp(game, audit.OpeningCash);
@@ -42,7 +44,7 @@ public abstract class SelfPlayingTests(ITestOutputHelper output)
             Assert.Equal(season + 1, manager.Hub.Season);
             audit.NewSeason();
         }
-        Assert.InRange(manager.Camps, 1, int.MaxValue);
+        Assert.DoesNotContain(0, new[] { manager.Camps, manager.Renewals, manager.Signings, manager.Dismissals });
     }
 
     protected abstract void Begin(TestGame game, ComputerManager manager);
@@ -52,7 +54,6 @@ public abstract class SelfPlayingTests(ITestOutputHelper output)
     {
         var riders = game.Store.GetRiderData(hub.Db, hub.TeamCode, free: false).Count;
         Assert.True(game.Has(Salaries.ParseDinero(game.Store.Cash(hub.Db))), "The cash on show is not the cash in the bank");
-        Assert.InRange(riders, RaceRequirements.FewestRiders, SquadLimit);
         Assert.Equal(riders < ClubSurvey.FullSquad, game.Has(Words.T("txtWarnRiders", riders)));
     }
 
@@ -73,11 +74,13 @@ public abstract class SelfPlayingTests(ITestOutputHelper output)
     void Review(ManagerControl hub, int stagesRidden)
     {
         var (club, results) = (hub.Survey, hub.sqLite.GetClubData(hub.Db, hub.TeamCode).Results);
+        var ledger = hub.sqLite.ObtenerFinanzas(hub.Db).ToDictionary(row => (Cause)row.Index, row => row.Temporada);
+        var income = ledger.Where(row => row.Key < Cause.Bought).Sum(row => row.Value);
         output.WriteLine($"Season {hub.Season}: place {club.Division.IndexOf(club.OwnStanding!) + 1} in division {hub.clubItem.Category}, "
             + $"{results.Points} points, {results.RaceWins} races and {results.StageWins} stages won, "
-            + $"{club.Riders} riders, cash {club.Cash}");
+            + $"{club.Riders} riders, level {hub.clubItem.Level}, wages {-ledger[Cause.RiderWages]}, income {income}, cash {club.Cash}");
+        Assert.Equal(0, ledger[Cause.Bought]);
         Assert.InRange(stagesRidden, FewestStagesASeason, int.MaxValue);
-        Assert.InRange(club.Cash, 0, int.MaxValue);
         // With a full squad and the best bikes, a season without a point would be the game's fault.
         if (hub.Season == 1)
             Assert.InRange(results.Points, 1, int.MaxValue);
