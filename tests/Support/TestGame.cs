@@ -204,7 +204,7 @@ public sealed partial class TestGame : IDisposable
 
     App Create() => MusetteGame.Create(new(Folder.Path, assets), Log, new(seed), Device, options);
 
-    TestGame ClickAt(SKPoint point)
+    public TestGame ClickAt(SKPoint point)
     {
         App.Input.MovePointer(point);
         App.Input.PointerDown();

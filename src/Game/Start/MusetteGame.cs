@@ -40,6 +40,7 @@ public static class MusetteGame
 
     static SceneObject Showcase(StartOptions options) => options.Scene switch
     {
+        SideScene.Showroom => new ShowroomScene(),
         SideScene.Podium => new PodiumScene(options.RiderCodes),
         SideScene.CircuitEditor => new CircuitEditor(),
         _ => throw new InvalidOperationException($"{options.Scene} is no scene of its own."),
