@@ -31,6 +31,8 @@ need() {
 
 window_packages=(libgl1 libgl1-mesa-dri libglx-mesa0 libx11-6 libxcursor1 libxi6 libxinerama1 libxrandr2)
 
+# Silent unless it fails.
 build() {
-  dotnet build "$1" --configuration Release --verbosity quiet
+  local said
+  said=$(dotnet build "$1" --configuration Release --verbosity quiet) || { echo "$said"; return 1; }
 }

@@ -20,9 +20,7 @@ public class RaceInTheWindow
         var race = twin.Store.GetRaces(twin.Store.Db)
             .First(race => race.Category == RaceCategories.CC && race.StageType(1) == StageTypes.Flat);
         twin.OpenPreparation(race.RaceCode);
-        Directory.CreateDirectory(window.Home);
-        foreach (var file in Directory.GetFiles(twin.Folder.Path).Where(file => Path.GetExtension(file) != ".lock"))
-            File.Copy(file, Path.Combine(window.Home, Path.GetFileName(file)));
+        window.Adopt(twin);
 
         // The twin tells what the screen looks like once the race is on. Enter leads all the way there.
         if (twin.PlayStage().Press("StartRace").Find<Game.Broadcast.RaceScreen>().Race.raceRiders.Count != Riders)

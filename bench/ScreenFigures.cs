@@ -33,9 +33,17 @@ public class PaintingFigures
 public class StartFigures
 {
     RealWindow window = null!;
+    string published = "";
 
-    [GlobalSetup]
+    [GlobalSetup(Target = nameof(ProgramStartToFirstPicture))]
     public void OpenAScreen() => window = new();
+
+    [GlobalSetup(Target = nameof(PublishedStartToFirstPicture))]
+    public void Publish()
+    {
+        published = Repository.Publish();
+        OpenAScreen();
+    }
 
     [IterationSetup]
     public void ClearTheScreen()
@@ -53,6 +61,11 @@ public class StartFigures
     }
 
     [Benchmark, AtMost(1000)]
-    public void ProgramStartToFirstPicture() =>
-        window.Start().Await("a picture", picture => picture.GetPixel(640, 360) != SKColors.Black).Dispose();
+    public void ProgramStartToFirstPicture() => AwaitPicture(window.Start());
+
+    [Benchmark, AtMost(400)]
+    public void PublishedStartToFirstPicture() => AwaitPicture(window.StartPublished(published));
+
+    static void AwaitPicture(RealWindow started) =>
+        started.Await("a picture", picture => picture.GetPixel(640, 360) != SKColors.Black).Dispose();
 }

@@ -82,7 +82,7 @@ public sealed class SquadTests : IDisposable
         var riders = game.Store.GetRiderData(Hub.Db, other.Code, free: false);
         for (var mark = ScoutingMark.None; mark <= ScoutingMark.ReportWaiting; mark++)
             Change(game.Store, mark, $"Scouted = {mark}, Training = 3", other.Code);
-        game.Press("IndexStandings").Press($"Club{other.Code}").Picture("squad-other");
+        game.Press("IndexStandings").Press($"Club{other.Code}").Press("OtherSquad").Picture("squad-other");
 
         Assert.Equal(other.Name, game.Read("Title"));
         Assert.False(game.Has("InTraining"));
@@ -96,7 +96,7 @@ public sealed class SquadTests : IDisposable
         Assert.Equal([riders[1].RiderCode, riders[3].RiderCode], Listed.Take(2).Select(rider => rider.RiderCode).Order());
         Assert.EndsWith("? ? ?", game.Read(RiderColumns.RowName(riders[0])));
 
-        game.Press("Back");
+        game.Press("Back").Press("Back");
         Assert.Equal(Window.Standings, Hub.currentWindow);
     }
 

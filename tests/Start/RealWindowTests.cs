@@ -128,10 +128,8 @@ public sealed class RealWindowTests : IDisposable
     /// <summary>Only where the widgets hide the road: that is drawn by the window alone.</summary>
     SKBitmap AwaitTwin(string what)
     {
-        twin.Settle().App.Display.Arrange();
-        twin.App.Display.Paint();
-        var painted = twin.App.Display.Bitmap.Pixels.Index().Where(pixel => pixel.Item.Alpha == byte.MaxValue).ToArray();
-        Assert.True(painted.Length > 100_000);
-        return window.Await(what, picture => picture.Pixels is var seen && painted.All(pixel => Alike(pixel.Item, seen[pixel.Index])));
+        var picture = window.AwaitLikeness(what, twin.Settle(), SKRect.Create(Display.CanvasWidth, Display.CanvasHeight));
+        Assert.True(twin.App.Display.Bitmap.Pixels.Count(pixel => pixel.Alpha == byte.MaxValue) > 100_000);
+        return picture;
     }
 }

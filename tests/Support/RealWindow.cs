@@ -36,11 +36,26 @@ public sealed class RealWindow : IDisposable
     public static bool Alike(SKColor one, SKColor other) =>
         Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue) < 24;
 
-    public RealWindow Start(params string[] arguments)
+    public RealWindow Start(params string[] arguments) => Start(Command("dotnet", [Program, .. arguments]));
+
+    /// <summary>Starts a published program from an empty folder, where no .NET can be found.</summary>
+    public RealWindow StartPublished(string program)
     {
-        Stop();
-        game = Process.Start(Command("dotnet", [Program, .. arguments]));
-        return this;
+        var start = Command(program, []);
+        start.WorkingDirectory = Directory.CreateDirectory(folder["empty"]).FullName;
+        start.Environment["PATH"] = start.Environment["DOTNET_ROOT"] = start.WorkingDirectory;
+        return Start(start);
+    }
+
+    public RealWindow StartScript(string script, params string[] arguments) =>
+        Start(Command(Path.Combine(Repository.Root, script), arguments));
+
+    /// <summary>Takes over the careers and settings of a game without a window.</summary>
+    public void Adopt(TestGame twin)
+    {
+        Directory.CreateDirectory(Home);
+        foreach (var file in Directory.GetFiles(twin.Folder.Path).Where(file => Path.GetExtension(file) != ".lock"))
+            File.Copy(file, Path.Combine(Home, Path.GetFileName(file)));
     }
 
     /// <summary>Starts the program with a setting that keeps its window from opening, and waits for its end.</summary>
@@ -92,6 +107,26 @@ public sealed class RealWindow : IDisposable
         throw new InvalidOperationException($"The window never showed {what}.\n{(File.Exists(log) ? File.ReadAllText(log) : "")}");
     }
 
+    /// <summary>Waits until those areas look as the twin paints them, wherever its widgets hide the 3D view.</summary>
+    public SKBitmap AwaitLikeness(string what, TestGame twin, params SKRect[] areas)
+    {
+        twin.App.Display.Arrange();
+        twin.App.Display.Paint();
+        var painted = twin.App.Display.Bitmap.Pixels.Index()
+            .Where(pixel => pixel.Item.Alpha == byte.MaxValue && areas.Any(area => area.Contains(pixel.Index % Width, pixel.Index / Width)))
+            .ToArray();
+        return painted.Length > 0
+            ? Await(what, picture => picture.Pixels is var seen && painted.All(pixel => Alike(pixel.Item, seen[pixel.Index])))
+            : throw new InvalidOperationException($"The twin paints nothing of {what}.");
+    }
+
+    /// <summary>Ends the program, and reads the errors in its log.</summary>
+    public IEnumerable<string> ErrorsAtTheEnd()
+    {
+        Stop();
+        return File.ReadAllLines(Path.Combine(Home, "log.txt")).Where(line => line.StartsWith("Error", StringComparison.Ordinal));
+    }
+
     /// <summary>Waits for the next picture in which that row of pixels is different.</summary>
     public void AwaitChange(int row)
     {
@@ -114,7 +149,7 @@ public sealed class RealWindow : IDisposable
     /// <summary>Ends the program without a word, as a crash would.</summary>
     public void Stop()
     {
-        game?.Kill();
+        game?.Kill(entireProcessTree: true);
         game?.WaitForExit();
         game?.Dispose();
         game = null;
@@ -129,8 +164,18 @@ public sealed class RealWindow : IDisposable
         folder.Dispose();
     }
 
+    RealWindow Start(ProcessStartInfo start)
+    {
+        Stop();
+        game = Process.Start(start);
+        return this;
+    }
+
     ProcessStartInfo Command(string program, string[] arguments) => new(program, arguments)
     {
-        Environment = { ["DISPLAY"] = display, ["MUSETTE_HOME"] = Home, ["LANG"] = "C.UTF-8", ["LC_ALL"] = "C.UTF-8" },
+        Environment =
+        {
+            ["DISPLAY"] = display, ["MUSETTE_HOME"] = Home, ["MUSETTE_ONLINE_HOME"] = Home, ["LANG"] = "C.UTF-8", ["LC_ALL"] = "C.UTF-8",
+        },
     };
 }
