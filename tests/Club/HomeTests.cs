@@ -55,7 +55,7 @@ public class HomeTests
             Assert.Equal(
                 (Urgency.Pressing, window),
                 HomeWarnings.Of(hub.Survey).Select(warning => (warning.Urgency, warning.Window)).First());
-            Assert.Equal(HubWindows.IsBuilt(window), game.Has($"Warning{window}"));
+            Assert.True(game.Has($"Warning{window}"));
             game.Press("Settings");
             remedy();
             game.Press("Back");

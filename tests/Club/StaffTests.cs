@@ -116,7 +116,7 @@ public sealed class StaffTests : EquipmentTest
             """);
         Assert.Equal(0, Moved(Cause.Severance, () => Game.HireStaff(Doctor)).Cash);
         Assert.Equal([1, 2, 4, 5], Store.GetStaff(Db, Trainer).Select(trainer => trainer.Code));
-        Assert.Equal(2, Store.GetStaff(Db, Scout).Count);
+        Assert.Equal(2, Store.GetStaff(Db, StaffKind.Scout).Count);
     }
 
     [Theory]
@@ -124,7 +124,7 @@ public sealed class StaffTests : EquipmentTest
     [InlineData(Mechanic, 70, MechanicSpec.Races, 2, "+2.00%|6")]
     [InlineData(Mechanic, 40, MechanicSpec.Research, 2, "−0.50%|12")]
     [InlineData(Physio, 65, 0, 1, "+6.5")]
-    [InlineData(Scout, 70, 4, 3, "+6")]
+    [InlineData(StaffKind.Scout, 70, 4, 3, "+6")]
     [InlineData(Psycho, 40, 0, 1, "−40%")]
     public void The_card_says_what_the_club_gets(int kind, float average, int spec, int level, string effects)
     {
@@ -140,7 +140,7 @@ public sealed class StaffTests : EquipmentTest
     {
         Begin(language).Press("IndexStaff");
         Look("staff-empty");
-        foreach (var kind in new[] { Trainer, Mechanic, Physio, Scout, Doctor, Psycho, Trainer, Trainer, Mechanic })
+        foreach (var kind in new[] { Trainer, Mechanic, Physio, StaffKind.Scout, Doctor, Psycho, Trainer, Trainer, Mechanic })
         {
             Game.Press($"Hire{kind}").Press("Candidate0");
             if (Store.GetStaff(Db, kind).Count < 2)

@@ -14,14 +14,15 @@ public class HubTests
         Assert.Equal(Enum.GetValues<Window>().Order(), HubWindows.All.Select(window => window.Code).Order());
         foreach (var window in HubWindows.All.Where(window => window.Code != Window.Home))
         {
-            if (window.Entry is null)
+            if (window.Build is null)
+                hub.Open(window.Code, new Sheet(hub));
+            else if (window.Entry is null)
                 hub.Open(window.Code);
             else
                 game.Press($"Index{window.Code}");
             game.Settle();
             Assert.Equal(window.Code, hub.currentWindow);
             Assert.Equal(hub.Screen.Title ?? Words.T(window.TitleKey), game.Read("Title"));
-            Assert.Equal(window.Build is null, game.Shows("not there yet"));
             game.Key(Key.Escape);
             Assert.Equal(Window.Home, hub.currentWindow);
         }
@@ -41,7 +42,7 @@ public class HubTests
         game.Settle().Press("Back");
         Assert.Equal((Window.Staff, 2, true), (hub.currentWindow, staff.Refreshes, card.IsDestroyed));
 
-        hub.Open(Window.RiderCard);
+        hub.Open(Window.RiderCard, new Sheet(hub));
         game.Settle().Press("Back");
         Assert.Same(staff, hub.Screen);
     }

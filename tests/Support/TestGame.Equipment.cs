@@ -20,5 +20,5 @@ public sealed partial class TestGame
         return Key(Musette.Engine.Key.Escape);
     }
 
-    TestGame Accept(string offer) => Press(offer).Press("Accept").Has("Confirm") ? Press("Confirm") : this;
+    public TestGame Accept(string offer) => Press(offer).Press("Accept").Has("Confirm") ? Press("Confirm") : this;
 }

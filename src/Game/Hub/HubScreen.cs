@@ -1,5 +1,3 @@
-using Musette.Game.Look;
-
 namespace Musette.Game.Hub;
 
 /// <summary>
@@ -21,10 +19,4 @@ public abstract class HubScreen(ManagerControl hub) : Column(16)
 
     /// <summary>Reads and shows its data: on entering, and each time the player comes back from a screen above it.</summary>
     public abstract void Refresh();
-}
-
-sealed class MissingScreen(ManagerControl hub, HubWindow window) : HubScreen(hub)
-{
-    public override void Refresh() => Fill(new Card(0,
-        Blocks.EmptyState(T(window.TitleKey), T("txtNotBuiltYet"), new Button(T("txtBack"), Hub.Back, icon: "arrow-left"))).Grow());
 }

@@ -8,7 +8,7 @@ namespace Musette.Game.Hub;
 public sealed record IndexEntry(string Group, string Icon);
 
 /// <param name="Parent">Null for a window that lies over whichever screen is on show.</param>
-/// <param name="Build">Null where the parent builds the screen, or where there is none yet.</param>
+/// <param name="Build">Null where the parent builds the screen.</param>
 public sealed record HubWindow(
     Window Code, Window? Parent, string TitleKey, IndexEntry? Entry = null, Func<ManagerControl, HubScreen>? Build = null);
 
@@ -26,9 +26,9 @@ public static class HubWindows
 
         new(Window.NextSeason, Window.Home, "txtNextSeason", new(Team, "user-plus"), Squad.LoadNextSeasonSquad),
 
-        new(Window.Juniors, Window.Home, "txtJuniors", new(Team, "school"), null),
+        new(Window.Juniors, Window.Home, "txtJuniors", new(Team, "school"), hub => new Juveniles(hub)),
 
-        new(Window.Scouting, Window.Home, "txtScouting", new(Team, "binoculars"), null),
+        new(Window.Scouting, Window.Home, "txtScouting", new(Team, "binoculars"), hub => new Scout(hub)),
 
         new(Window.Market, Window.Home, "txtMarket", new(Team, "arrows-exchange"), hub => new Mercado(hub)),
 
@@ -88,12 +88,9 @@ public static class HubWindows
         Shop(Window.TokenShop),
         Shop(Window.MoneyShop),
         Shop(Window.Videos),
-        new(Window.Milestones, Window.Home, "txtMilestones"),
     ];
 
     public static HubWindow Of(Window code) => All.First(window => window.Code == code);
-
-    public static bool IsBuilt(Window code) => Of(code).Build is not null;
 
     static HubWindow Shop(Window counter) => new(counter, null, "txtShop", null, hub => MyServiceSampeMercadoCompras.Local(hub, counter));
 }

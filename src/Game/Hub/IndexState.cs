@@ -15,20 +15,20 @@ public sealed record IndexState(string Text = "", IndexMark Mark = IndexMark.Non
 {
     public static IndexState Of(Window window, ClubSurvey club) => window switch
     {
-        Window.Squad => Count(club.Riders, SquadLimit, club.Riders < ClubSurvey.FullSquad, Window.Market),
-        Window.NextSeason => Count(club.RidersNextSeason, SquadLimit, club.RidersNextSeason < ClubSurvey.FullSquad, Window.Market),
-        Window.Juniors => Count(club.Juniors, SquadLimit, isShort: false, window),
+        Window.Squad => Count(club.Riders, SquadLimit, club.Riders < ClubSurvey.FullSquad),
+        Window.NextSeason => Count(club.RidersNextSeason, SquadLimit, club.RidersNextSeason < ClubSurvey.FullSquad),
+        Window.Juniors => Count(club.Juniors, SquadLimit, isShort: false),
         Window.Scouting when club.ScoutOnMission is { } scout => Days(scout.StatusDays),
-        Window.Staff => Count(club.Staff.Count, ClubSurvey.StaffPosts, club.LacksKeyStaff, window),
+        Window.Staff => Count(club.Staff.Count, ClubSurvey.StaffPosts, club.LacksKeyStaff),
         Window.Camps when club.Camp.CodigoStage > 0 => Days(club.Camp.NumeroDias),
-        Window.Material when !club.HasBikes => Count(0, of: 1, isShort: true, window),
+        Window.Material when !club.HasBikes => Count(0, of: 1, isShort: true),
         Window.Material when club.BikesInResearch is [_, ..] bikes => Days(bikes.Min(bike => bike.DaysLeft)),
-        Window.Transport => Count(club.Vehicles, ClubSurvey.VehicleSlots, club.Vehicles == 0, window),
-        Window.Sponsors => Count(club.Sponsors, ClubSurvey.SponsorSlots, club.Sponsors < ClubSurvey.SponsorSlots, window),
-        Window.Finances when club.Cash < 0 => Needing(Salaries.ParseDinero(club.Cash), true, window),
-        Window.Merchandising when club.ShortProduct is { } product => Needing(N(product.Stock), true, window),
+        Window.Transport => Count(club.Vehicles, ClubSurvey.VehicleSlots, club.Vehicles == 0),
+        Window.Sponsors => Count(club.Sponsors, ClubSurvey.SponsorSlots, club.Sponsors < ClubSurvey.SponsorSlots),
+        Window.Finances when club.Cash < 0 => Needing(Salaries.ParseDinero(club.Cash), needsYou: true),
+        Window.Merchandising when club.ShortProduct is { } product => Needing(N(product.Stock), needsYou: true),
         Window.Calendar when club.NextRace is { } race => new(T("txtDayNumber", Math.Max(race.StartDate, club.Day))),
-        Window.Calendar when club.CanStillEnter => Needing("0", true, window),
+        Window.Calendar when club.CanStillEnter => Needing("0", needsYou: true),
         Window.Standings when club.OwnStanding is { Points: > 0 } line => new($"#{N(line.Posicion)}"),
         Window.Inbox when club.Unread > 0 => new(N(club.Unread), IndexMark.New),
         _ => new(),
@@ -36,9 +36,7 @@ public sealed record IndexState(string Text = "", IndexMark Mark = IndexMark.Non
 
     static IndexState Days(int days) => new(T("txtDaysShort", days));
 
-    static IndexState Count(int count, int of, bool isShort, Window remedy) => Needing($"{N(count)}/{N(of)}", isShort, remedy);
+    static IndexState Count(int count, int of, bool isShort) => Needing($"{N(count)}/{N(of)}", isShort);
 
-    // Red only where the player can do something about it.
-    static IndexState Needing(string text, bool needsYou, Window remedy) =>
-        new(text, needsYou && HubWindows.IsBuilt(remedy) ? IndexMark.NeedsYou : IndexMark.None);
+    static IndexState Needing(string text, bool needsYou) => new(text, needsYou ? IndexMark.NeedsYou : IndexMark.None);
 }

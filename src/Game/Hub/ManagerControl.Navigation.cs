@@ -14,11 +14,10 @@ public sealed partial class ManagerControl
     /// <summary>Opens a window that needs no argument.</summary>
     public void Open(Window code)
     {
-        var window = HubWindows.Of(code);
         if (code == Window.Home)
             LeaveDownTo(1, Return);
         else
-            Open(code, window.Build?.Invoke(this) ?? new MissingScreen(this, window));
+            Open(code, HubWindows.Of(code).Build!(this));
     }
 
     /// <summary>

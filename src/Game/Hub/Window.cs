@@ -49,7 +49,6 @@ public enum Window
     Videos = 118,
     Standings = 130,
     Settings = 140,
-    Milestones = 150,
     Online = 160,
     RaceStandings = 170,
 }

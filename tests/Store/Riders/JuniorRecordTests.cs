@@ -12,7 +12,7 @@ public class JuniorRecordTests : RiderWorld
         Store.FicharJuvenil(Db, signed, Own);
         Store.FicharJuvenil(Db, signed, Own);
         Store.DescartarJuvenil(Db, turnedDown);
-        Assert.Equal(-wage, Ledger(Cause.JuniorWages).Dia);
+        Assert.Equal(-wage / 72, Ledger(Cause.JuniorWages).Dia);
 
         Store.DescartarJuvenil(Db, signed);
         Assert.Equal((0, 0), (Ledger(Cause.JuniorWages).Dia, World.Number("SELECT count(*) FROM JuvenilStats")));

@@ -11,8 +11,7 @@ sealed class Checklist : Card
 
     public Checklist(ManagerControl hub, List<Warning> warnings)
     {
-        var shown = warnings.Where(warning => HubWindows.IsBuilt(warning.Window))
-            .Where((warning, line) => warning.Urgency != Urgency.Done || line < UsualLines).ToList();
+        var shown = warnings.Where((warning, line) => warning.Urgency != Urgency.Done || line < UsualLines).ToList();
         var height = Math.Max(LowestLine, MathF.Floor(Room / Math.Max(UsualLines, shown.Count)) - 1);
         this.Pad(8, 7).Fill(new ScrollView(Blocks.Ruled(shown.Select(warning => Line(hub, warning).High(height)))).Grow());
     }

@@ -17,23 +17,23 @@ sealed class JobsCard : Card
         this.Pad(8, 12, 8, 6).Fill(new Label(T("txtUnderWay"), Styles.Heading).Pad(8, 0), new ScrollView(lines).Grow());
     }
 
-    IEnumerable<Widget?> Scouting(ClubSurvey club) => club.ScoutOnMission is { } scout
+    IEnumerable<Widget> Scouting(ClubSurvey club) => club.ScoutOnMission is { } scout
         ? [Running(Window.Scouting, scout.FullName, scout.StatusDays, JobDays)]
         : [Idle(Window.Scouting, T("txtIdleScouting"))];
 
-    IEnumerable<Widget?> Camp(ClubSurvey club) => club.Camp is { CodigoStage: > 0 } camp
+    IEnumerable<Widget> Camp(ClubSurvey club) => club.Camp is { CodigoStage: > 0 } camp
         ? [Running(Window.Camps, T("txt" + club.CampName), camp.NumeroDias, camp.DiaFin - camp.DiaInicio)]
         : [Idle(Window.Camps, T("txtIdleCamp"))];
 
-    IEnumerable<Widget?> Research(ClubSurvey club) => club.BikesInResearch
-        .Select(Widget? (bike) => Running(Window.Material, bike.Name, bike.DaysLeft, JobDays))
+    IEnumerable<Widget> Research(ClubSurvey club) => club.BikesInResearch
+        .Select(Widget (bike) => Running(Window.Material, bike.Name, bike.DaysLeft, JobDays))
         .DefaultIfEmpty(Idle(Window.Material, T("txtIdleResearch")));
 
     Pressable Running(Window window, string what, int daysLeft, float days) => Line(window, 1 - daysLeft / Math.Max(1, days),
         new Label(what).Squeezed().Grow(), new Label(T("txtDaysShort", daysLeft), Styles.Heading.Sized(15))).Named($"Job{window}");
 
-    Pressable? Idle(Window window, string text) => !HubWindows.IsBuilt(window) ? null
-        : Line(window, 0, new Label(text, Styles.Body, Colours.Ink3).Squeezed().Grow(), new Icon("chevron-right", 14, Colours.Blue));
+    Pressable Idle(Window window, string text) =>
+        Line(window, 0, new Label(text, Styles.Body, Colours.Ink3).Squeezed().Grow(), new Icon("chevron-right", 14, Colours.Blue));
 
     Pressable Line(Window window, float done, Widget what, Widget end)
     {

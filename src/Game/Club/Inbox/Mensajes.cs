@@ -83,8 +83,12 @@ public sealed class Mensajes : HubScreen
                 new ScrollView(new Column(0, new Label(MessageText.Body(message), Styles.Text with { Size = 18, LineHeight = 27 })
                     .Wrapped().Named("Body")).Pad(0, 8)).Grow(),
                 message.Title == MessageTopic.CampEnded ? CampResults(message) : null,
+                message.Title == MessageTopic.MissionEnded ? JuniorsFound() : null,
                 message.Description == "txtCiclistasEnReserva" ? ReserveList() : null).Pad(8, 20, 8, 4).Grow().FadeIn());
     }
+
+    Button JuniorsFound() =>
+        new Button(T("txtJuniorsFound"), () => Hub.Open(Window.Scouting)).Onward().Named("JuniorsFound").AlignX(Align.End);
 
     Button ReserveList() =>
         new Button(T("txtReserveList"), () => Hub.Open(Window.Reserve)).Onward().Named("ReserveList").AlignX(Align.End);

@@ -3,7 +3,7 @@ namespace Musette.Game.Club;
 /// <summary>How a kind of message is signposted.</summary>
 sealed record MessageTopic(string Icon, SKColor Colour)
 {
-    public const string EntryAccepted = "msgTAceptadoEnCarrera", CampEnded = "msgTFinStage";
+    public const string EntryAccepted = "msgTAceptadoEnCarrera", CampEnded = "msgTFinStage", MissionEnded = "msgTFinOjeo";
 
     public static MessageTopic Of(MessageItem message) => message.Title switch
     {
@@ -16,7 +16,7 @@ sealed record MessageTopic(string Icon, SKColor Colour)
         "msgTEntrenado" => new("barbell", Colours.Green),
         "msgTMaterialInvestigado" => new("bike", Colours.Green),
         "msgTSubesNivel" => new("trophy", Colours.Green),
-        "msgTFinOjeo" => new("binoculars", Colours.Blue),
+        MissionEnded => new("binoculars", Colours.Blue),
         CampEnded => new("tent", Colours.Green),
         _ => new("shield", Colours.Ink),
     };

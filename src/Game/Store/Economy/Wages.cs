@@ -3,11 +3,13 @@ namespace Musette.Game.Store;
 // What the club pays every day. Salaries are agreed per season.
 public sealed partial class SQLiteControl
 {
+    public const int OlderJuniorAge = 19;
+
     const int RiderPayDays = 73;
     const int PayDays = 72;
     const int MaterialCostPerQuality = 5_000;
 
-    public static int JuniorSalary(int age) => age >= 19 ? 70_000 : 35_000;
+    public static int JuniorSalary(int age) => age >= OlderJuniorAge ? 70_000 : 35_000;
 
     public static int DailyRiderWage(int salary) => salary / RiderPayDays;
 
@@ -23,8 +25,7 @@ public sealed partial class SQLiteControl
         new { wages = days * DailyRiderWages(db), Cause.Cash });
 
     /// <summary>Pays a day's wages of the signed juniors.</summary>
-    public void PagarJuveniles(string db) =>
-        RestarPanoja(db, Rows<int>(db, "SELECT Age FROM Juvenil WHERE Contratado = 1").Sum(JuniorSalary) / PayDays, Cause.JuniorWages);
+    public void PagarJuveniles(string db) => RestarPanoja(db, DailyJuniorWages(db), Cause.JuniorWages);
 
     /// <summary>What salaries of staff cost a day.</summary>
     public static int DailyStaffWage(int salaries) => salaries / PayDays;
@@ -59,6 +60,8 @@ public sealed partial class SQLiteControl
     /// <summary>Pays a day of the club's vehicles.</summary>
     public void PagarFrentes(string db) =>
         RestarPanoja(db, VehicleSlots.Sum(slot => obtenerPrecioMejora(db, slot)), Cause.MaterialAndTransport);
+
+    int DailyJuniorWages(string db) => Rows<int>(db, "SELECT Age FROM Juvenil WHERE Contratado = 1").Sum(JuniorSalary) / PayDays;
 
     int DailyRiderWages(string db) => EjecutarScalar<int>(db, """
         SELECT ifnull(sum(Salary), 0) / @RiderPayDays

@@ -3,8 +3,8 @@ namespace Musette.Game.Store;
 // Juniors from the scout's report to the senior squad, and the scouting of other clubs' riders.
 public sealed partial class SQLiteControl
 {
-    const ContractRole PromotedRole = ContractRole.Free;
-    const int PromotedSalary = 70_000;
+    public const ContractRole PromotedRole = ContractRole.Free;
+    public const int PromotedSalary = 70_000;
 
     /// <summary>What a scout is sent to look for; 0 means any.</summary>
     public sealed class OjeoItem
@@ -19,20 +19,13 @@ public sealed partial class SQLiteControl
     public List<RiderItem> ObtenerJuvenilesOjeados(string db) => JuniorsWhere(db, "Contratado = 0");
 
     /// <summary>Signs a junior for a club and shows his wage in today's figure, without paying it.</summary>
-    public void FicharJuvenil(string db, int CodigoJuvenil, int TeamCode) => Together(db, () =>
-    {
-        var before = WageOfJunior(db, CodigoJuvenil);
+    public void FicharJuvenil(string db, int CodigoJuvenil, int TeamCode) => ChangingJuniorWages(db, () =>
         Run(db, "UPDATE Juvenil SET Contratado = 1, TeamCode = @TeamCode WHERE RiderCode = @CodigoJuvenil",
-            new { CodigoJuvenil, TeamCode });
-        RestarPanojaCalculoDiario(db, WageOfJunior(db, CodigoJuvenil) - before, Cause.JuniorWages);
-    });
+            new { CodigoJuvenil, TeamCode }));
 
     /// <summary>Turns down a waiting junior or releases a signed one.</summary>
-    public void DescartarJuvenil(string db, int CodigoJuvenil) => Together(db, () =>
-    {
-        RestarPanojaCalculoDiario(db, -WageOfJunior(db, CodigoJuvenil), Cause.JuniorWages);
-        DeleteJuniors(db, "RiderCode = @CodigoJuvenil", new { CodigoJuvenil });
-    });
+    public void DescartarJuvenil(string db, int CodigoJuvenil) =>
+        ChangingJuniorWages(db, () => DeleteJuniors(db, "RiderCode = @CodigoJuvenil", new { CodigoJuvenil }));
 
     /// <summary>Makes a junior a rider with a new code and a contract for this season of slot <paramref name="Game"/>.</summary>
     public void AscenderJuvenil(string db, int CodigoJuvenil, int Game) => Together(db, () =>
@@ -78,8 +71,12 @@ public sealed partial class SQLiteControl
         Rows<int>(db, "SELECT ScoutCode FROM ScoutedRiders WHERE ScoutCode = @CodigoScout", new { CodigoScout })
             .ConvertAll(_ => new RiderItem());
 
-    int WageOfJunior(string db, int code) =>
-        Rows<int>(db, "SELECT Age FROM Juvenil WHERE RiderCode = @code AND Contratado = 1", new { code }).Sum(JuniorSalary);
+    void ChangingJuniorWages(string db, Action change) => Together(db, () =>
+    {
+        var before = DailyJuniorWages(db);
+        change();
+        RestarPanojaCalculoDiario(db, DailyJuniorWages(db) - before, Cause.JuniorWages);
+    });
 
     void DeleteJuniors(string db, string condition, object? values = null) => Run(db, $"""
         DELETE FROM JuvenilStats WHERE RiderCode IN (SELECT RiderCode FROM Juvenil WHERE {condition});
