@@ -72,7 +72,7 @@ public sealed record Cloth(SKRect Place, float Girth, float Length)
             Band(Sleeves[side], kit.Jersey2, from: 0.86f);
             Band(Gloves[side], kit.Jersey1);
             Band(Gloves[side], kit.Jersey2, to: 0.18f);
-            Band(Shoes[side], Colours.Card);
+            Band(Shoes[side], Colours.Ink2);
             Band(Shoes[side], kit.Jersey1, to: 0.2f);
         }
     }

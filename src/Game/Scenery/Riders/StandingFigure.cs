@@ -98,7 +98,7 @@ public sealed class StandingFigure
 
     static void UpperArm(MeshBuilder mesh, Cloth sleeve)
     {
-        Loft(mesh, sleeve, (-0.05f, 0, 0), (-0.036f, 0.036f, 0.04f), (0, 0.056f, 0.06f), (0.07f, 0.054f, 0.058f), (0.17f, 0.048f, 0.052f));
+        Loft(mesh, sleeve, (-0.042f, 0, 0), (-0.03f, 0.032f, 0.04f), (0, 0.052f, 0.06f), (0.07f, 0.054f, 0.058f), (0.17f, 0.048f, 0.052f));
         Loft(mesh, Tint.First, (0.16f, 0.045f, 0.049f), (0.25f, 0.04f, 0.043f), (0.31f, 0.036f, 0.037f), (0.34f, 0, 0));
     }
 

@@ -33,7 +33,7 @@ sealed record Anchor(whereTo Place, whereTo? Parent, string Title, (Vector3 Posi
 {
     public static readonly Anchor[] All =
     [
-        new(whereTo.initG, null, "txtShowroomOverview", Looking(Matrix4x4.Identity, new(-0.5f, 0.9f, 0), new(0, 2.2f, 13.8f))),
+        new(whereTo.initG, null, "txtShowroomOverview", Looking(Matrix4x4.Identity, new(-0.45f, 1.15f, 0), new(0, 2, 13.6f))),
         Whole(Exhibit.Car, "txtTeamCar", new(0, 1.2f, 0.2f), new(6.6f, 1.3f, 4.6f)),
         Whole(Exhibit.Bike, "txtBike", new(0, 0.52f, 0), new(3.1f, 0.45f, 0.6f)),
         Whole(Exhibit.Man, "txtMannequin", new(0, 0.98f, 0), new(-0.5f, 0.5f, 4.4f)),

@@ -60,10 +60,10 @@ static class ShowProps
     static void BuildCap(MeshBuilder mesh, Livery livery)
     {
         Vector3 crown = new(0.092f, 0.09f, 0.098f);
-        mesh.Place = Matrix4x4.CreateRotationY(0.35f) * Matrix4x4.CreateTranslation(Cap);
+        mesh.Place = Matrix4x4.CreateRotationY(-0.25f) * Matrix4x4.CreateTranslation(Cap);
         mesh.Ball(Vector3.Zero, crown, gore => gore is 15 or 16 or 31 or 0 ? livery.Trim : livery.Paint, 32, 12, 0);
         mesh.Ball(new(0, crown.Y, 0), new(0.009f, 0.004f, 0.009f), livery.Trim, 8, 4);
-        static Vector3 Peak(float around) => new(0, -0.028f * MathF.Cos(around), 0.06f * MathF.Cos(around));
+        static Vector3 Peak(float around) => new(0, -0.012f * MathF.Cos(around), 0.065f * MathF.Cos(around));
         for (var step = -8; step < 8; step++)
         {
             float from = step * 0.16f, to = from + 0.16f;
