@@ -44,7 +44,7 @@ public abstract class SelfPlayingTests(ITestOutputHelper output)
             Assert.Equal(season + 1, manager.Hub.Season);
             audit.NewSeason();
         }
-        Assert.DoesNotContain(0, new[] { manager.Camps, manager.Renewals, manager.Signings, manager.Dismissals });
+        Assert.DoesNotContain(0, new[] { manager.Camps, manager.Renewals, manager.Signings, manager.Promotions, manager.Dismissals });
     }
 
     protected abstract void Begin(TestGame game, ComputerManager manager);

@@ -18,6 +18,7 @@ public sealed partial class ComputerManager
     void RunErrands()
     {
         SignSponsors();
+        SeeToTheJuniors();
         SeeToTheSquad();
         if (!Club.HasBikes)
             game.SignMaterial(MaterialDeal.Qualities.Last(quality => MaterialDeal.TokenPrice(quality) <= Club.Tokens));

@@ -33,7 +33,7 @@ public sealed partial class ComputerManager
             return;
         DismissTheWeakest();
         var budget = WageBudget();
-        RenewTheBetterHalf(budget);
+        RenewTheGoodAndTheYoung(budget);
         Shop(Timing.NextSeason, () => WantedRiders - NextSquad.Count, () => MostForOneRider(budget));
     }
 
@@ -64,9 +64,10 @@ public sealed partial class ComputerManager
         Dismissals++;
     }
 
-    void RenewTheBetterHalf(int budget)
+    void RenewTheGoodAndTheYoung(int budget)
     {
-        foreach (var rider in Riders.OrderByDescending(rider => rider.Average).Take(Club.Riders / 2))
+        var riders = Riders.OrderByDescending(rider => rider.Average).ToList();
+        foreach (var rider in riders.Where((rider, rank) => rank < riders.Count / 2 || rider.Age < JuniorLeavingAge))
         {
             if (rider.Age > OldestToRenew || Terms(rider, Timing.NextSeason, MostForOneRider(budget)) is not { } terms)
                 continue;
