@@ -118,7 +118,7 @@ public sealed class InstallationTests : IDisposable
         Store.EjecutarNonQuery(Store.Db, "UPDATE Region SET Name = 'Abandoned'");
         game.Restart();
 
-        Store.CreateCustomTemp(1);
+        Store.ReopenCustomWorld(1);
         Assert.Equal("Saved", Store.NombreRegion(Store.Db, 99999));
         Store.BorrarTemporal();
         Assert.False(File.Exists(Store.WorkingCopyPath));
@@ -126,8 +126,8 @@ public sealed class InstallationTests : IDisposable
         Assert.Equal((1, "Custom Men DB", "User", "Custom1.DB"), (entry.Available, entry.Name, entry.User, entry.Filename));
 
         var career = game.StartCareer(1, world: 2);
-        Assert.True(Store.ConfirmarBorradoCustom(3));
-        Assert.False(Store.ConfirmarBorradoCustom(3));
+        Store.ConfirmarBorradoCustom(3);
+        Assert.Null(Record.Exception(() => Store.ConfirmarBorradoCustom(3)));
         Assert.Equal(0, Store.GetDBBasicData()[2].Available);
         Assert.Equal("Saved", Store.NombreRegion(career, 99999));
     }

@@ -23,10 +23,24 @@ sealed class WorldStep : CareerStep
         }
 
         Fill(App.Store.GetDBBasicData().Index().Where(world => world.Item.Available == 1)
-            .Select(world => WorldCard(world.Index, world.Item, () => DBSelected(world.Index))));
+            .Select(world => CardIfReadable(world.Index, world.Item, () => DBSelected(world.Index))));
     }
 
     public override bool HasNext => false;
+
+    // A custom world that is missing or damaged must not stand in the way of the others.
+    Poster? CardIfReadable(int world, DBDataItem entry, Action chosen)
+    {
+        try
+        {
+            return WorldCard(world, entry, chosen);
+        }
+        catch (StorageException failure) when (world > CareerStart.WomensWorld)
+        {
+            Notices.Bad($"{entry.Filename}: {Explain(failure)}");
+            return null;
+        }
+    }
 
     Poster WorldCard(int world, DBDataItem entry, Action chosen)
     {

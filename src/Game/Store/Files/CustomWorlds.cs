@@ -28,7 +28,7 @@ public sealed partial class SQLiteControl
     public void CreateCustomTemp(bool women) => Edit(Delivered(women ? WomensWorld : MensWorld));
 
     /// <summary>Makes a copy of custom world 1 or 2 the working copy and the current world.</summary>
-    public void CreateCustomTemp(int customNumber) => Edit(CustomPath(customNumber));
+    public void ReopenCustomWorld(int customNumber) => Edit(CustomPath(customNumber));
 
     /// <summary>Deletes the editor's working copy of a world.</summary>
     public void BorrarTemporal() => DeleteWorld(WorkingCopyPath);
@@ -41,15 +41,12 @@ public sealed partial class SQLiteControl
         InsertNewDB(entry);
     }
 
-    /// <summary>Deletes and stops offering the custom world with that catalogue code. False when its file was gone already.</summary>
-    public bool ConfirmarBorradoCustom(int dbABorrar)
+    /// <summary>Deletes and stops offering the custom world with that catalogue code. Its file may be gone already.</summary>
+    public void ConfirmarBorradoCustom(int dbABorrar)
     {
         ArgumentOutOfRangeException.ThrowIfLessThanOrEqual(dbABorrar, CustomCodeOffset);
-        var path = CustomPath(dbABorrar - CustomCodeOffset);
-        var existed = File.Exists(path);
-        DeleteWorld(path);
+        DeleteWorld(CustomPath(dbABorrar - CustomCodeOffset));
         EjecutarNonQuery(mainDBPath, "UPDATE catalogue.DBData SET Available = 0 WHERE Code = @dbABorrar", new { dbABorrar });
-        return existed;
     }
 
     void InsertNewDB(DBDataItem entry) => ChangeExisting(mainDBPath, OfferWorld, entry);
