@@ -142,6 +142,40 @@ public sealed class RiderCardTests : RiderTest
     }
 
     [Fact]
+    public void A_card_rounds_its_figures_except_the_abilities_that_can_be_trained()
+    {
+        foreach (var (rider, sprint) in new[] { (Own, "Sprint 67 81 60%"), (Stranger, "Sprint 68 81 60%") })
+        {
+            Change(rider, "Average = 70.6, Scouted = 1");
+            Change(rider, "Sprint = 67.6, SprintPot = 80.6", "RiderStats");
+            Assert.Equal(("71", sprint), (OpenCard(rider).Read("Person/Average"), Game.Read("Ability6")));
+        }
+    }
+
+    [Fact]
+    public void A_form_plan_outlasts_a_look_into_the_shop()
+    {
+        Change(Own, $"Form = '{Flat(80)}'");
+
+        OpenCard(Own).Press("PlanForm").Slide("Block13", 1).Press("Shop").Key(Key.Escape).Press("Save");
+
+        Assert.EndsWith("80!70!60", Stored(Own).Status.Form, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_strangers_card_and_the_offer_to_him_outlast_a_visit_to_the_shop()
+    {
+        var offer = OpenCard(Stranger).Press("Offer").Press("RoleFree").Press("StartNextSeason").Read("Sum");
+
+        Game.Press("Shop").Press("pack25").Press("Confirm");
+
+        Assert.Equal(Window.TransferOffer, Hub.currentWindow);
+        Assert.Equal(offer, Game.Read("Sum"));
+        Game.Key(Key.Escape);
+        Assert.Equal(Window.OtherRiderCard, Hub.currentWindow);
+    }
+
+    [Fact]
     public void A_rider_in_the_standings_leads_to_his_card()
     {
         Change(Stranger, "Points = 500");

@@ -10,7 +10,11 @@ public sealed record IndexEntry(string Group, string Icon);
 /// <param name="Parent">Null for a window that lies over whichever screen is on show.</param>
 /// <param name="Build">Null where the parent builds the screen.</param>
 public sealed record HubWindow(
-    Window Code, Window? Parent, string TitleKey, IndexEntry? Entry = null, Func<ManagerControl, HubScreen>? Build = null);
+    Window Code, Window? Parent, string TitleKey, IndexEntry? Entry = null, Func<ManagerControl, HubScreen>? Build = null)
+{
+    /// <summary>One of the shop's counters, of which only one is open at a time.</summary>
+    public bool IsShop => Code is Window.TokenShop or Window.MoneyShop or Window.Videos;
+}
 
 public static class HubWindows
 {

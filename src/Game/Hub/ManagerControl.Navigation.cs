@@ -30,8 +30,7 @@ public sealed partial class ManagerControl
         var window = HubWindows.Of(code);
         var parent = pile.FindIndex(open => open.Window.Code == window.Parent);
         var kept = over || parent < 0 ? pile.Count : parent + 1;
-        // The windows without a parent are the counters of one shop.
-        var twin = pile.FindIndex(open => open.Window == window || (open.Window.Parent ?? window.Parent) is null);
+        var twin = pile.FindIndex(open => open.Window == window || (open.Window.IsShop && window.IsShop));
         // Filled first, so that a screen which fails leaves the player where he was.
         screen.Refresh();
         LeaveDownTo(twin > 0 ? Math.Min(twin, kept) : kept, () =>

@@ -17,7 +17,8 @@ public sealed class FormPlanner(ManagerControl hub, int riderCode) : RiderScreen
 
     protected override Widget Content()
     {
-        plan = new(currentRider.Status.FormArray, Hub.currentBlock);
+        // Made once, so that what was planned outlasts a look into the shop.
+        plan ??= new(currentRider.Status.FormArray, Hub.currentBlock);
         chart = new(Curves(), SliderChange);
         save = new Button(T("txtSavePlan"), SaveNewForm, ButtonKind.Primary).Large().Named("Save").OnKey(Key.Enter);
         ShowPlan();

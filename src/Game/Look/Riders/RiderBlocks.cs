@@ -8,7 +8,7 @@ public static class RiderBlocks
     /// <summary>The card at the left of a screen about one rider: portrait, names, speciality and body.</summary>
     /// <param name="below">What follows, down to the buttons at its foot.</param>
     public static Card Person(RiderItem rider, bool woman, Kit kit, params IEnumerable<Widget?> below) => new Card(0,
-        Poster(rider, woman, kit, 212),
+        Poster(rider, woman, kit, 212, rounded: true),
         new Column(8, [
             NamePlate(rider, Styles.Title),
             new Row(8, Signs.Speciality(rider.Spec, 26), new Label(Signs.SpecialityName(rider.Spec), Styles.Strong).Squeezed()),
@@ -19,12 +19,13 @@ public static class RiderBlocks
         ]).Pad(15, 10, 15, 15).Grow()).Named("Person").Wide(300).Pad(1).Clipped();
 
     /// <summary>The large portrait, with average and potential in its sky.</summary>
-    public static Stack Poster(RiderItem rider, bool woman, Kit kit, float height) => new(
+    /// <param name="rounded">Else the fractions are dropped, as in the lists.</param>
+    public static Stack Poster(RiderItem rider, bool woman, Kit kit, float height, bool rounded = false) => new(
         Portrait.Large(new(rider.Face, woman), kit, height),
         new Column(0,
-            new Label(N((int)rider.Average), Styles.Display).Named("Average"),
+            new Label(N(rounded ? rider.Average : (int)rider.Average, 0), Styles.Display).Named("Average"),
             new Label(T("txtAverage"), Styles.Small),
-            new Label(N((int)rider.AveragePot), Styles.Screen).Pad(0, 8, 0, 0),
+            new Label(N(rounded ? rider.AveragePot : (int)rider.AveragePot, 0), Styles.Screen).Pad(0, 8, 0, 0),
             new Label(T("txtPotential"), Styles.Small)).Pinned(Align.Start, Align.Start, 15, 12));
 
     public static Column NamePlate(RiderItem rider, TextStyle surname) => new(0,
