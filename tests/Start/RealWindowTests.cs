@@ -128,7 +128,7 @@ public sealed class RealWindowTests : IDisposable
     /// <summary>Only where the widgets hide the road: that is drawn by the window alone.</summary>
     SKBitmap AwaitTwin(string what)
     {
-        var picture = window.AwaitLikeness(what, twin.Settle(), SKRect.Create(Display.CanvasWidth, Display.CanvasHeight));
+        var picture = window.AwaitLikeness(what, twin.Settle(), [SKRect.Create(Display.CanvasWidth, Display.CanvasHeight)]);
         Assert.True(twin.App.Display.Bitmap.Pixels.Count(pixel => pixel.Alpha == byte.MaxValue) > 100_000);
         return picture;
     }

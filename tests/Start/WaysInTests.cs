@@ -37,6 +37,23 @@ public sealed class WaysInTests : IDisposable
         AssertAlive("StartRace");
     }
 
+    [Theory]
+    [InlineData("circuit-editor")]
+    [InlineData("showroom")]
+    [InlineData("podium 541 1 31")]
+    public void A_scene_beside_the_career_opens_and_leads_to_the_hub(string scene)
+    {
+        using var server = new TestServer();
+        Start("--scene " + scene, game => game.App.Preferences.SetString("ZerbitzariIP", server.Address + "/Podium/"));
+        Press("Career");
+        Assert.Equal(SceneId.Showcase, twin.Scene);
+        Await("the scene's title", twin.Find("Title").Bounds);
+
+        window.Act("key Escape");
+        twin.Key(Key.Escape);
+        AssertAlive("DayButton");
+    }
+
     [Fact]
     public void The_gallery_opens()
     {
@@ -77,6 +94,8 @@ public sealed class WaysInTests : IDisposable
     {
         var place = twin.Find(name).Bounds;
         Await(name, place, Heading);
+        // Or two presses of Next could be taken for a double click.
+        window.Act("sleep 0.5");
         window.Click(place.Middle);
         twin.Press(name).App.Input.MovePointer(place.Middle);
         twin.Wait(1);
@@ -88,7 +107,7 @@ public sealed class WaysInTests : IDisposable
         Assert.Empty(window.ErrorsAtTheEnd());
     }
 
-    void Await(string what, params SKRect[] areas) => window.AwaitLikeness(what, twin, areas).Dispose();
+    void Await(string what, params SKRect[] areas) => window.AwaitLikeness(what, twin, areas, spare: 60).Dispose();
 }
 
 /// <summary>The scripts build as they go, so nothing else runs meanwhile.</summary>
@@ -102,7 +121,7 @@ public sealed class ScriptTests
         using var window = new RealWindow().StartPublished(program);
         using var twin = new TestGame(language: null).Start();
 
-        window.AwaitLikeness("the choice of language", twin, twin.Find("LanguageES").Bounds).Dispose();
+        window.AwaitLikeness("the choice of language", twin, [twin.Find("LanguageES").Bounds]).Dispose();
 
         Assert.Empty(window.ErrorsAtTheEnd());
         var folder = Path.GetDirectoryName(program)!;
@@ -119,7 +138,7 @@ public sealed class ScriptTests
         using var window = new RealWindow().StartScript("online", "--gallery");
         using var twin = new TestGame().Start(SceneId.Gallery);
 
-        window.AwaitLikeness("the gallery", twin, twin.Find("Lists").Bounds).Dispose();
+        window.AwaitLikeness("the gallery", twin, [twin.Find("Lists").Bounds]).Dispose();
 
         Assert.Empty(window.ErrorsAtTheEnd());
         Assert.Contains("127.0.0.1", File.ReadAllText(Path.Combine(window.Home, "online.json")));

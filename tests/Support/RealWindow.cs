@@ -108,15 +108,16 @@ public sealed class RealWindow : IDisposable
     }
 
     /// <summary>Waits until those areas look as the twin paints them, wherever its widgets hide the 3D view.</summary>
-    public SKBitmap AwaitLikeness(string what, TestGame twin, params SKRect[] areas)
+    /// <param name="spare">Pixels that may differ: smoothed edges come out a little differently where only a part was painted again.</param>
+    public SKBitmap AwaitLikeness(string what, TestGame twin, SKRect[] areas, int spare = 0)
     {
         twin.App.Display.Arrange();
         twin.App.Display.Paint();
         var painted = twin.App.Display.Bitmap.Pixels.Index()
             .Where(pixel => pixel.Item.Alpha == byte.MaxValue && areas.Any(area => area.Contains(pixel.Index % Width, pixel.Index / Width)))
             .ToArray();
-        return painted.Length > 0
-            ? Await(what, picture => picture.Pixels is var seen && painted.All(pixel => Alike(pixel.Item, seen[pixel.Index])))
+        return painted.Length > spare
+            ? Await(what, picture => picture.Pixels is var seen && painted.Count(at => !Alike(at.Item, seen[at.Index])) <= spare)
             : throw new InvalidOperationException($"The twin paints nothing of {what}.");
     }
 

@@ -28,7 +28,7 @@ public sealed class Juveniles : HubScreen
             RiderColumns.Age(),
             RiderColumns.Sorted("Category", T("txtAgeGroup"), 84, junior => Signs.Badge(CategoryOf(junior)), junior => junior.Age),
             RiderColumns.Speciality(),
-            RiderColumns.Sorted("Training", T("txtGroupTraining"), 132, junior => new Label(Trained(junior)).Squeezed(), Trained),
+            RiderColumns.Sorted("Training", T("txtRiderTraining"), 132, junior => new Label(Trained(junior)).Squeezed(), Trained),
             RiderColumns.Average(),
             RiderColumns.Potential(),
         ]);

@@ -8,6 +8,8 @@ namespace Musette.Game.Club;
 /// <summary>The club's scout, the form that sends him off, and the juniors whom he has found.</summary>
 public sealed class Scout(ManagerControl hub) : HubScreen(hub)
 {
+    const float FiguresHeight = 50;
+
     static readonly int[] Categories = [Godness.Under21, Godness.Under18];
 
     readonly ScoutingMissions missions = new(hub.sqLite);
@@ -126,11 +128,11 @@ public sealed class Scout(ManagerControl hub) : HubScreen(hub)
             new Row(6, Signs.Flag(junior.Country), Blocks.PersonName(junior.Surname, junior.Name)),
             new Row(6, Signs.Speciality(junior.Spec, 18), new Label(Signs.SpecialityName(junior.Spec), Styles.Small).Squeezed()),
             new Label($"{N(junior.Height)} cm · {N(junior.Weight)} kg", Styles.Small, Colours.Ink2)).Grow(),
-        Values.Figure(N(junior.Age), T("txtAge")).Wide(44),
+        Values.Figure(N(junior.Age), T("txtAge")).Sized(44, FiguresHeight),
         new Column(4,
             RiderBlocks.Figures((N((int)junior.Average), T("txtAverage")), (N((int)junior.AveragePot), T("txtPotential"))),
-            Values.Banded(junior.Average, junior.AveragePot)).Wide(148),
-        Values.Figure(StaffBlocks.DailyWage(JuniorSalary(junior.Age)), T("txtPerDay")).Wide(60),
+            Values.Banded(junior.Average, junior.AveragePot)).Sized(148, FiguresHeight),
+        Values.Figure(StaffBlocks.DailyWage(JuniorSalary(junior.Age)), T("txtPerDay")).Sized(76, FiguresHeight),
         new Button(T("txtTurnDown"), () => DescartarJuvenil(junior), ButtonKind.Quiet).Named("Discard"),
         new Button(T("txtSignJunior"), () => FicharJuvenil(junior), icon: "signature").Named("Sign"))
         .Named($"Junior{N(junior.RiderCode)}").High(88);
