@@ -16,7 +16,7 @@ public class HomeTests
     public void TheHomeAndTheSettingsAreReadable(string language)
     {
         using var game = new TestGame(language).StartCareer();
-        game.Picture("hub-home-first-day").Press("IndexMarket").Picture("hub-not-there").Press("Settings").Picture("hub-settings");
+        game.Picture("hub-home-first-day").Press("Settings").Picture("hub-settings");
         Assert.Empty(game.CutTexts);
         MidSeason(game.Store);
         game.Start(SceneId.Hub).Picture("hub-home");

@@ -7,6 +7,7 @@ namespace Musette.Tests.Start;
 /// <summary>Somebody who presses, slides and types at random. Whatever he does, nothing may fail: the log is watched throughout.</summary>
 public sealed class RandomPressTests
 {
+    // A few are enough to keep watch; MUSETTE_ROUNDS=50 goes hunting.
     static readonly int Rounds = int.Parse(Environment.GetEnvironmentVariable("MUSETTE_ROUNDS") ?? "1");
 
     static readonly string[] Nonsense =

@@ -108,7 +108,7 @@ public sealed class RealWindow : IDisposable
     }
 
     /// <summary>Waits until those areas look as the twin paints them, wherever its widgets hide the 3D view.</summary>
-    /// <param name="spare">Pixels that may differ: smoothed edges come out a little differently where only a part was painted again.</param>
+    /// <param name="spare">Pixels that may differ: smoothed edges vary a little where only a part was painted again.</param>
     public SKBitmap AwaitLikeness(string what, TestGame twin, SKRect[] areas, int spare = 0)
     {
         twin.App.Display.Arrange();
@@ -117,7 +117,8 @@ public sealed class RealWindow : IDisposable
             .Where(pixel => pixel.Item.Alpha == byte.MaxValue && areas.Any(area => area.Contains(pixel.Index % Width, pixel.Index / Width)))
             .ToArray();
         return painted.Length > spare
-            ? Await(what, picture => picture.Pixels is var seen && painted.Count(at => !Alike(at.Item, seen[at.Index])) <= spare)
+            ? Await(what, picture =>
+                picture.Pixels is var seen && painted.Count(at => !Alike(at.Item, seen[at.Index])) <= spare)
             : throw new InvalidOperationException($"The twin paints nothing of {what}.");
     }
 
@@ -125,7 +126,11 @@ public sealed class RealWindow : IDisposable
     public IEnumerable<string> ErrorsAtTheEnd()
     {
         Stop();
-        return File.ReadAllLines(Path.Combine(Home, "log.txt")).Where(line => line.StartsWith("Error", StringComparison.Ordinal));
+        // A game that a script started lets go of its log a moment after the script has ended.
+        string[]? lines = null;
+        SpinWait.SpinUntil(() => new MemoryLog().Try("Log", () => lines = File.ReadAllLines(Path.Combine(Home, "log.txt"))), 10_000);
+        return (lines ?? throw new IOException("The log can't be read."))
+            .Where(line => line.StartsWith("Error", StringComparison.Ordinal));
     }
 
     /// <summary>Waits for the next picture in which that row of pixels is different.</summary>
