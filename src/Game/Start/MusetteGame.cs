@@ -43,6 +43,7 @@ public static class MusetteGame
         SideScene.Showroom => new ShowroomScene(),
         SideScene.Podium => new PodiumScene(options.RiderCodes),
         SideScene.CircuitEditor => new CircuitEditor(),
+        SideScene.Village => new VillageScene(),
         _ => throw new InvalidOperationException($"{options.Scene} is no scene of its own."),
     };
 

@@ -22,10 +22,12 @@ sealed class Crowd
         _ => big ? dice.Between(14, 23) : dice.Between(8, 12),
     };
 
+    public static Instance Dress(Matrix4x4 place, Dice dice) => new(place, dice.Pick(Shirts), dice.Pick(Trousers), dice.Pick(Skins));
+
     public void Add(Vector3 foot, float heading, Dice dice)
     {
         var height = dice.Chance(0.08f) ? 0.68f : dice.Between(0.9f, 1.06f);
-        var body = new Instance(Piece.Standing(foot, heading, height), dice.Pick(Shirts), dice.Pick(Trousers), dice.Pick(Skins));
+        var body = Dress(Piece.Standing(foot, heading, height), dice);
         people.Add((body, dice.Pick(SpectatorModel.All), dice.Between(5.5f, 9f)));
     }
 

@@ -36,8 +36,6 @@ public sealed class PlainLand(Circuit circuit, Typesetter type, Func<int, TileSe
 
     public Climate Climate { get; } = climate ?? Climate.Temperate;
 
-    public bool HasAudience { get; set; } = true;
-
     /// <summary>Trees on the bank, as thick as the surroundings of each side have them.</summary>
     public bool HasWoods { get; init; } = true;
 
@@ -60,7 +58,7 @@ public sealed class PlainLand(Circuit circuit, Typesetter type, Func<int, TileSe
             var look = new Look(settingOf(tile), circuit.At(halfway), circuit.IsCobbled(halfway));
             if (!tiles.TryGetValue(tile, out var built) || built.Look != look)
                 tiles[tile] = built = (look, BuildRoadside(tile, look.Setting), BuildBank(tile, look.Setting.Ground));
-            built.Roadside.Show(view, frustum, time, HasAudience);
+            built.Roadside.Show(view, frustum, time, withCrowd: true);
             view.Add(built.Bank, new Instance(Matrix4x4.Identity));
             lowest = Math.Min(lowest, Math.Min(HeightAt(tile), Math.Min(HeightAt(tile + 0.5f), HeightAt(tile + 1))));
         }

@@ -9,7 +9,7 @@ sealed record Architecture(Mesh[] Cottages, Mesh[] TownHouses, Mesh Landmark);
 /// <summary>Houses with their fronts to +Z and cellars for sloping ground. The three tints are walls, roof and shutters.</summary>
 static class Buildings
 {
-    public const float TownHouseWidth = 8, TownHouseDepth = 9;
+    public const float TownHouseWidth = 8, TownHouseDepth = 9, QuarterHeight = 3;
 
     const float Storey = 2.9f, Cellar = 4;
 
@@ -19,12 +19,19 @@ static class Buildings
     public static readonly Architecture Hipped = Style(Pavilion, MeshBuilder.Make(BuildMarketHall), townStoreys: 1);
     public static readonly Architecture Flat = Style(Block, MeshBuilder.Make(BuildDomedHall), townStoreys: 1);
 
+    public static readonly Mesh[] Bungalows = [House(Pavilion, 7, 5, storeys: 1), House(Hall, 7.5f, 4.5f, storeys: 1)];
+
     public static readonly Mesh Pagoda = MeshBuilder.Make(mesh =>
     {
         for (var tier = 0; tier < 4; tier++)
             Pavilion(mesh, 8 - 1.4f * tier, 8 - 1.4f * tier, 4 + 3.8f * tier);
         mesh.Cone(new(0, 16, 0), new(0, 21, 0), 0.25f, Tint.Third, 4);
     });
+
+    /// <summary>A quarter of a storey: mirrored along X and along Z, four close it.</summary>
+    public static readonly Mesh GroundQuarter = Quarter(isGround: true), FloorQuarter = Quarter(isGround: false);
+
+    public static readonly Mesh RoofOverQuarters = MeshBuilder.Make(mesh => HippedRoof(mesh, TownHouseWidth, TownHouseDepth, eaves: 0));
 
     /// <summary>Adds four walls and a roof.</summary>
     delegate void Shell(MeshBuilder mesh, float width, float depth, float eaves);
@@ -59,6 +66,22 @@ static class Buildings
         return mesh.Build().Or(bare, from: 130);
     }
 
+    static Mesh Quarter(bool isGround) => MeshBuilder.Make(mesh =>
+    {
+        const float x = TownHouseWidth / 2, z = TownHouseDepth / 2;
+        mesh.Place = Matrix4x4.CreateRotationY(MathF.PI / 2) * Matrix4x4.CreateTranslation(x, 0, 0);
+        Panel(mesh, -z / 2, z, 0, QuarterHeight, Tint.First, proud: 0);
+        Panel(mesh, -z / 2, z, QuarterHeight - 0.2f, QuarterHeight, Stone);
+        Window(mesh, -z / 2, 0.9f);
+        mesh.Place = Matrix4x4.CreateTranslation(0, 0, z);
+        Panel(mesh, x / 2, x, 0, QuarterHeight, Tint.First, proud: 0);
+        Panel(mesh, x / 2, x, QuarterHeight - 0.2f, QuarterHeight, Stone);
+        Window(mesh, x * 0.62f, 0.9f);
+        Panel(mesh, 0.3f, 0.6f, 0, 2.3f, isGround ? Tint.Third : Glass);
+        if (!isGround)
+            mesh.Box(Vector3.Zero, new(1.1f, 0.85f, 0.6f), Tint.Third);
+    });
+
     /// <summary>Under a roof with a chimney, whose ridge runs along X.</summary>
     static void Hall(MeshBuilder mesh, float width, float depth, float eaves)
     {
@@ -77,9 +100,14 @@ static class Buildings
     /// <summary>Under a wide roof that slopes to all four sides.</summary>
     static void Pavilion(MeshBuilder mesh, float width, float depth, float eaves)
     {
+        Walls(mesh, width, depth, eaves);
+        HippedRoof(mesh, width, depth, eaves);
+    }
+
+    static void HippedRoof(MeshBuilder mesh, float width, float depth, float eaves)
+    {
         static Vector3[] Level(float x, float y, float z) => [new(-x, y, -z), new(x, y, -z), new(x, y, z), new(-x, y, z)];
         var knee = Level(width * 0.36f, eaves + 0.7f, depth * 0.36f);
-        Walls(mesh, width, depth, eaves);
         mesh.Band(Level(width / 2 + 1, eaves - 0.05f, depth / 2 + 1), knee, Tint.Second);
         mesh.Band(knee, Level(MathF.Max(0, width - depth) / 2 + 0.5f, eaves + depth * 0.33f, 0), Tint.Second);
     }

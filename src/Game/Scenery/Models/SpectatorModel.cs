@@ -7,7 +7,10 @@ namespace Musette.Game.Scenery;
 /// <param name="Jump">How high he jumps when the race comes by.</param>
 sealed record SpectatorModel(Mesh Waiting, Mesh Cheering, Mesh Far, float Jump)
 {
-    static readonly Vector3 Down = new(0.25f, 0.88f, 0.06f), Clapping = new(0.05f, 1.28f, 0.36f), Raised = new(0.36f, 1.95f, 0.14f);
+    /// <summary>Where the right hand is when it is in the air.</summary>
+    public static readonly Vector3 Raised = new(0.36f, 1.95f, 0.14f);
+
+    static readonly Vector3 Down = new(0.25f, 0.88f, 0.06f), Clapping = new(0.05f, 1.28f, 0.36f);
     static readonly Tint Dark = 0x4A3426, Fair = 0xC49A55, Cap = 0xFAF7EF, Yellow = 0xF2C230;
 
     static readonly SpectatorModel[] Plain =

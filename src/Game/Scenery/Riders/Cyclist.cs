@@ -4,6 +4,9 @@ using Musette.Game.Race;
 
 namespace Musette.Game.Scenery;
 
+/// <summary>What a rider does with an arm or his head, whatever his pose.</summary>
+public enum Gesture { None, Fist, LookingRound }
+
 /// <summary>A rider as he is drawn: he pedals as fast as he moves, leans into bends and eases from one pose into the next.</summary>
 public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice)
 {
@@ -23,6 +26,8 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
     bool placed;
 
     public RaceNumber? Number { get; init; }
+
+    public Gesture Gesture { get; set; }
 
     public RoadPlace Place { get; private set; }
 
@@ -60,7 +65,9 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
             Towards(posture.Tucked, pose != FigurePose.Salute && (coasting || (pose == FigurePose.Sprint && !climbing))),
             Towards(posture.Upright, pose == FigurePose.EasingOff),
             Towards(posture.Saluting, pose == FigurePose.Salute),
-            Towards(posture.Waiting, pace < 0.2f));
+            Towards(posture.Waiting, pace < 0.2f),
+            Towards(posture.Punching, Gesture == Gesture.Fist),
+            Towards(posture.Glancing, Gesture == Gesture.LookingRound));
     }
 
     public void Show(View3D view, in Frustum frustum)
@@ -91,7 +98,9 @@ public sealed class Cyclist(Circuit circuit, Outfit outfit, Tint skin, Dice dice
         Part(outfit.Torso, Bone(posture.Hips, posture.Shoulders));
         if (Number is not null && Vector3.Distance(Position, view.Camera.Eye) < RaceNumber.Legible)
             Part(Number.Mesh, Bone(posture.Hips, posture.Shoulders));
-        Part(Body.Head, Matrix4x4.CreateRotationX(0.15f - 0.45f * posture.Saluting) * Matrix4x4.CreateTranslation(posture.Head));
+        var glance = posture.Glancing * Math.Clamp(2 * MathF.Sin(Place.Distance / 5), -1.2f, 1.2f);
+        var neck = Matrix4x4.CreateFromYawPitchRoll(glance, 0.15f - 0.45f * posture.Saluting, 0);
+        Part(Body.Head, neck * Matrix4x4.CreateTranslation(posture.Head));
         foreach (var side in Sketching.Sides)
         {
             var (leg, arm) = (posture.Leg(side), posture.Arm(side));

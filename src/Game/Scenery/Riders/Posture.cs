@@ -22,7 +22,11 @@ readonly record struct Limb(Vector3 Root, Vector3 Joint, Vector3 End)
 /// <param name="Upright">Sitting up.</param>
 /// <param name="Saluting">Both arms in the air.</param>
 /// <param name="Waiting">Astride the frame, the left foot on the ground.</param>
-readonly record struct Posture(float Crank, float Standing = 0, float Tucked = 0, float Upright = 0, float Saluting = 0, float Waiting = 0)
+/// <param name="Punching">The right fist in the air.</param>
+/// <param name="Glancing">The head turned aside.</param>
+readonly record struct Posture(
+    float Crank, float Standing = 0, float Tucked = 0, float Upright = 0, float Saluting = 0, float Waiting = 0,
+    float Punching = 0, float Glancing = 0)
 {
     public const float Spine = 0.54f, LegBone = 0.42f, ArmBone = 0.28f;
 
@@ -62,6 +66,7 @@ readonly record struct Posture(float Crank, float Standing = 0, float Tucked = 0
         var shoulder = Shoulders + new Vector3(side * 0.175f, -0.03f, -0.02f);
         var onBars = Vector3.Lerp(new(side * 0.2f, 0.955f, 0.54f - 0.08f * Upright), new(side * 0.2f, 0.82f, 0.52f), Tucked);
         var hand = Vector3.Lerp(onBars, shoulder + new Vector3(side * 0.27f, 0.48f, 0.06f), Saluting);
+        hand = Vector3.Lerp(hand, shoulder + new Vector3(0.12f, 0.53f, 0.12f), side > 0 ? Punching : 0);
         return Limb.Reaching(shoulder, hand, ArmBone, new(side * (0.6f + Saluting), -0.5f, -0.6f));
     }
 }

@@ -60,7 +60,7 @@ public sealed class BuildingPanel : Stack
 
     IReadOnlyList<RaceItem> Profile => Draft.Road.Profile;
 
-    static string NameOf(Surroundings surroundings) => T(surroundings switch
+    internal static string NameOf(Surroundings surroundings) => T(surroundings switch
     {
         Surroundings.Farmland => "txtLandFarmland",
         Surroundings.Forest => "txtLandForest",
