@@ -56,6 +56,10 @@ public sealed class WireTests
     [InlineData("""{"d":[null]}""")]
     [InlineData("""{"d":[{"UserCode":"many"}]}""")]
     [InlineData("""{"d":[{"UserName":7}]}""")]
+    [InlineData("""{"d":"\ud83d"}""")]
+    [InlineData("""{"d":[{"UserName":"\ud83d"}]}""")]
+    [InlineData("""{"\ud83d":1}""")]
+    [InlineData("\"\\ud83d\"")]
     public void Nonsense_fails_in_one_way(string reply) => Assert.ThrowsAny<JsonException>(() => Reply.List<User>(reply));
 
     sealed record User(int UserCode, string UserName);

@@ -38,14 +38,29 @@ public static class Reply
     /// <summary>The plain text under a key of the reply.</summary>
     public static string Text(string reply, string key = "d") =>
         Member(reply, key) is { ValueKind: JsonValueKind.String } text
-            ? text.GetString()!
+            ? Decoded(text.GetString)!
             : throw new JsonException($"\"{key}\" is no text.");
 
     static JsonElement Member(string reply, string key) =>
-        Record<JsonElement>(reply).TryGetProperty(key, out var member) ? member : throw new JsonException($"The reply has no \"{key}\".");
+        Decoded(() => Record<JsonElement>(reply).TryGetProperty(key, out var member)
+            ? member
+            : throw new JsonException($"The reply has no \"{key}\"."));
 
     static JsonElement Unwrapped(JsonElement value) =>
-        value.ValueKind == JsonValueKind.String ? JsonElement.Parse(value.GetString()!) : value;
+        value.ValueKind == JsonValueKind.String ? JsonElement.Parse(Decoded(value.GetString)!) : value;
+
+    // Half an emoji, as a name that was cut short leaves it, passes the parser and fails only when its text is read.
+    static T Decoded<T>(Func<T> read)
+    {
+        try
+        {
+            return read();
+        }
+        catch (InvalidOperationException failure)
+        {
+            throw new JsonException("The reply holds a broken text.", failure);
+        }
+    }
 
     static T Mapped<T>(JsonElement record) =>
         record.ValueKind == JsonValueKind.Object ? record.Deserialize<T>(Mapping)! : throw new JsonException("The reply holds no record.");
