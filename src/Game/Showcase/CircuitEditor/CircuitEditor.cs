@@ -39,6 +39,7 @@ public sealed class CircuitEditor : ShowcaseScreen
         if (!int.TryParse(text, out var number))
             return;
         take(number);
+        App.Log.Write($"RACE : {text}");
         CheckChoice();
     })
     { MaxLength = 6, Name = name });
