@@ -96,6 +96,17 @@ public class SimulatorPointTests : RaceTest
         Assert.InRange(race.myTeam[0].TotalTime - start - 5000 / speed, 0, 10);
     }
 
+    [Fact]
+    public void In_the_simulator_the_gap_to_a_winner_who_was_booked_early_stays_true_up_to_the_line()
+    {
+        var race = Quiet(Simulator, km: 10);
+        var rival = Rivals(race)[0];
+        Place(race, bunch: 8000, [.. race.myTeam.Select(rider => (rider, 8400f))]);
+        race.RaceUntil(() => rival.Position > 9900);
+
+        Assert.InRange(race.GroupOf(rival).TimeFromFirst - 400 / (0.7f * 0.8f * 14), -11, 2);
+    }
+
     [Theory]
     [InlineData(Earlier)]
     [InlineData(Simulator)]

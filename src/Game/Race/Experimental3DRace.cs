@@ -36,6 +36,14 @@ public sealed class Experimental3DRace(SQLiteControl store, StageField field, Di
         return Math.Max(front.TotalTime + x1 * (int)MathF.Ceiling(metres / speed / x1), finishedRiders.LastOrDefault()?.TotalTime ?? 0);
     }
 
+    /// <summary>A winner who was booked short of the line leaves the road there, but gaps are still taken over the rest of it.</summary>
+    protected override void EndOfTick(int seconds)
+    {
+        if (finishedRiders is [var winner, ..])
+            Peloton.NotePassing(Finish.pointInDB * RaceItem.MetresApart, winner.TotalTime);
+        base.EndOfTick(seconds);
+    }
+
     /// <summary>The first tick after a zone moves nobody.</summary>
     protected override void Resumed() => Race(seconds: 0);
 }

@@ -99,6 +99,13 @@ public sealed partial class Peloton
         GiveTime(rider, group);
     }
 
+    /// <summary>When the head of the race comes to a place, if it has not been so far before: gaps are taken from it.</summary>
+    public void NotePassing(float metres, int seconds)
+    {
+        if (metres > passingTimes[^1].Metres)
+            passingTimes.Add((metres, seconds));
+    }
+
     static void GiveTime(RaceRiderItem rider, GroupItem group)
     {
         rider.TakeOn(Order.Finished);
@@ -162,8 +169,7 @@ public sealed partial class Peloton
         var now = group.Members[0].TotalTime;
         if (group.Group == 1)
         {
-            if (group.LeaderPos > passingTimes[^1].Metres)
-                passingTimes.Add((group.LeaderPos, now));
+            NotePassing(group.LeaderPos, now);
             return 0;
         }
         var index = Math.Max(0, passingTimes.FindLastIndex(mark => mark.Metres <= group.LeaderPos));
