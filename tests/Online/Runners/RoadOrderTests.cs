@@ -218,7 +218,8 @@ public sealed class RoadOrderTests : IDisposable
         Assert.False(race.CambiarEstrategia(19, "1901!0!0!0", "ERASE"));
         Assert.False(race.CambiarEstrategia(21, "0!0!0!0", NoHelpers));
         Assert.False(race.CreateUsers("21--22"));
-        Assert.Equal((false, 2), (stage[1901].DisputarGeneral, race.ataquesPorUsuario.Count));
+        Assert.Equal([19, 20, 21, 22], race.ataquesPorUsuario.Select(user => user.Codigo));
+        Assert.False(stage[1901].DisputarGeneral);
 
         Assert.True(race.CambiarEstrategia(19, "1901!1901!1902!1903", "1902!0!1903!1902!101!0!0!2001!0!0!1903!0"));
         Assert.Equal(["G", "E", "PL", "L", "", "", ""], Codes.Select(code => stage[code]).Select(it =>

@@ -59,15 +59,17 @@ public sealed class RoadStepTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2, 0.76)]
-    [InlineData(4, 0.7)]
-    [InlineData(8, 0.65)]
-    public void Who_holds_a_gap_matches_the_front_unless_it_is_two_minutes_off(int minutes, double effort)
+    [InlineData(70, 2, 0.76)]
+    [InlineData(70, 4, 0.7)]
+    [InlineData(70, 8, 0.65)]
+    [InlineData(3, 8, 0)]
+    public void Who_holds_a_gap_matches_the_front_unless_it_is_two_minutes_off(int frontEffort, int minutes, double effort)
     {
         var race = stage.StartRoad();
         stage.Place(5000, 2501, 2500, 2499, 2498, 2497, 2496);
         race.passingTimes[5] = 60;
         race.cyclistStatus.ForEach(rider => rider.TotalTime = 359);
+        race.CyclistAvailableToTirar(1901, frontEffort);
         stage[1902].acciones.Add(new() { Orden = 13, KmInicio = 2, ParametroOrden = $"{minutes}" });
         stage.Wait();
 

@@ -219,7 +219,9 @@ public sealed partial class RaceInstance
     {
         var leader = cyclistStatus[0];
         var effort = (groupData[0].VelExtra + group.SpeedOf(leader, leader.Esfuerzo)) / group.SpeedOf(rider, 1);
-        return Math.Min(1, effort + (group.TiempoGrupoLiderSecs - rider.tiempoTiro) switch { > 120 => 0.06f, < -120 => -0.05f, _ => 0 });
+        effort += (group.TiempoGrupoLiderSecs - rider.tiempoTiro) switch { > 120 => 0.06f, < -120 => -0.05f, _ => 0 };
+        // Behind a leader who crawls, easing off must not take the group back down the road.
+        return Math.Clamp(effort, 0, 1);
     }
 
     public sealed class GroupItem

@@ -25,11 +25,12 @@ public sealed partial class RaceInstance
     public List<UserData> ataquesPorUsuario { get; } = [];
 
     /// <summary>Gives the managers' teams, their codes joined by "-", their attacks and their one change of strategy.</summary>
+    /// <returns>False if a piece is no number. The other teams get theirs all the same.</returns>
     public bool CreateUsers(string usuarios)
     {
-        var teams = RaceTexts.Numbers(usuarios, '-');
-        ataquesPorUsuario.AddRange((teams ?? []).Select(team => new UserData(team)));
-        return teams is not null;
+        var teams = Array.ConvertAll(usuarios.Split('-'), RaceTexts.Number);
+        ataquesPorUsuario.AddRange(teams.OfType<int>().Select(team => new UserData(team)));
+        return !teams.Contains(null);
     }
 
     /// <summary>A team's one change of strategy. Its pending orders can be erased at any time.</summary>
