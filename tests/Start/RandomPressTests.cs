@@ -46,6 +46,18 @@ public sealed class RandomPressTests
     }
 
     [Fact]
+    public void In_the_editor()
+    {
+        string[][] ways = [[], ["OpenClub"], ["OpenClub", "EditClub"], ["OpenClub", "Edit"], ["OpenClub", "Edit", "Face"]];
+        foreach (var seed in Enumerable.Range(1, Rounds * ways.Length))
+        {
+            using var game = new TestGame(seed: seed).Start().Press("Editor").Press("Create").Press($"Template{seed % 2}");
+            Array.ForEach(ways[seed % ways.Length], button => game.Press(button));
+            Fumble(game, new(seed), times: 30);
+        }
+    }
+
+    [Fact]
     public void From_the_title_on()
     {
         foreach (var seed in Enumerable.Range(1, 2 * Rounds))

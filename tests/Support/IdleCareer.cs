@@ -8,10 +8,12 @@ public sealed class IdleCareer : IDisposable
 {
     public const int Slot = 1, OwnClub = 1;
 
-    public IdleCareer(int world = CareerStart.MensWorld, Dice? dice = null)
+    /// <param name="prepare">What happens between the installation and the start of the career.</param>
+    public IdleCareer(int world = CareerStart.MensWorld, Dice? dice = null, Action<SQLiteControl>? prepare = null)
     {
         Store = new(new(Folder.Path, Folders.Delivered), new(Folder["preferences.json"], Log), Log, dice ?? new(1));
         Store.LoadDBs();
+        prepare?.Invoke(Store);
         new CareerStart(Store).WithClub(Slot, world, OwnClub, "Ines", "Moreau");
         // Nobody signs sponsors here, and the board would soon stop the clock.
         Store.SumarPanoja(Db, 500_000_000, Cause.Bought);

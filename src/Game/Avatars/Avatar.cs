@@ -17,7 +17,7 @@ public enum Beard { None, Stubble, Goatee, Moustache, Full, Long }
 /// <summary>What a rider looks like, read from a face string. Portraits and the riders on the road are both made from it.</summary>
 public sealed record Avatar
 {
-    public const int FaceLength = 27;
+    public const int FaceLength = 27, BeardPlace = 4;
 
     /// <summary>Lends its digit wherever a damaged string has none.</summary>
     const string PlainFace = "111605555555455555555455537";
@@ -61,7 +61,7 @@ public sealed record Avatar
 
     public HairStyle HairStyle => (HairStyle)Digit(3);
 
-    public Beard Beard => Woman ? Beard.None : (Beard)Math.Min(Digit(4), (int)Beard.Long);
+    public Beard Beard => Woman ? Beard.None : (Beard)Math.Min(Digit(BeardPlace), (int)Beard.Long);
 
     public float LipsSize => OwnLooks.Lips;
 
@@ -69,6 +69,16 @@ public sealed record Avatar
     public float Muscle { get; init; }
 
     Looks OwnLooks => Groups[Group - 1];
+
+    /// <summary>The digits that draw something of their own at a place of the face string.</summary>
+    public static (int Lowest, int Highest) DigitsAt(int place) => place switch
+    {
+        0 => (1, Groups.Length),
+        1 => (0, Groups[0].Skins.Length - 1),
+        2 => (0, Groups[0].Hairs.Length - 1),
+        BeardPlace => (0, (int)Beard.Long),
+        _ => (0, 9),
+    };
 
     /// <summary>0 to 0.9.</summary>
     public float Shape(Feature feature) => Digit((int)feature) / 10f;

@@ -7,6 +7,7 @@ public enum SceneId
     Hub = 2,
     PreRace = 3,
     Race = 4,
+    Editor = 5,
     Lobby = 6,
     Gallery = 7,
 

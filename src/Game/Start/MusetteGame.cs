@@ -1,6 +1,7 @@
 using Musette.Game.Broadcast;
 using Musette.Game.Career;
 using Musette.Game.Common;
+using Musette.Game.Editor;
 using Musette.Game.Hub;
 using Musette.Game.Lobby;
 using Musette.Game.Season;
@@ -33,6 +34,7 @@ public static class MusetteGame
         SceneId.Hub => new ManagerControl(),
         SceneId.PreRace => new PreRace(),
         SceneId.Race => new RaceScreen(),
+        SceneId.Editor => new EditorControl(),
         SceneId.Lobby => new LobbyControl(),
         SceneId.Showcase => Showcase(options),
         _ => new Gallery(),
@@ -55,7 +57,7 @@ public static class MusetteGame
         var (text, wayOut) = (SceneId)app.SceneIndex switch
         {
             SceneId.PreRace or SceneId.Race or SceneId.Lobby or SceneId.Showcase => ("txtBack", () => app.GoTo(SceneId.Hub)),
-            SceneId.Hub => ("txtBack", () => app.GoTo(SceneId.Careers)),
+            SceneId.Hub or SceneId.Editor => ("txtBack", () => app.GoTo(SceneId.Careers)),
             _ => ("txtQuit", (Action)app.Quit),
         };
         new Popup(T("txtFaultTitle"), new Label(Explain(failure), Styles.Text, Colours.Ink2).Wrapped()) { CanDismiss = false }

@@ -4,7 +4,7 @@ using Musette.Game.Look;
 
 namespace Musette.Game.Career;
 
-/// <summary>A club at a glance: kit, level and best riders.</summary>
+/// <summary>A club at a glance: kit, level and, if the offer names any, best riders.</summary>
 sealed class ClubBrief : Card
 {
     public const float CardWidth = 340;
@@ -24,7 +24,7 @@ sealed class ClubBrief : Card
             new Column(8,
                 new Column(0, new Label(club.Name, Styles.Screen).Squeezed(), home),
                 Values.Line(T("txtClubLevel"), club.Level, barWidth: 140),
-                Blocks.GroupLabel(T("txtBestRiders")),
+                offer.BestRiders.Count == 0 ? null : Blocks.GroupLabel(T("txtBestRiders")),
                 Blocks.Ruled(offer.BestRiders.Select(rider => RiderRow(rider, kit)))).Pad(8, 12, 8, 0));
     }
 

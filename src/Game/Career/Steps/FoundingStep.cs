@@ -49,17 +49,9 @@ sealed class FoundingStep : CareerStep
         base.Refresh();
     }
 
-    Pressable CountryButton()
-    {
-        if (career.Country == 0 && isMarked)
-            return Blocks.MissingChoice(T("txtChooseCountry"), ShowCountryList);
-        var name = career.Country == 0 ? T("txtChooseCountry") : App.Store.NombreNacion(App.Store.Db, career.Country);
-        return new Pressable(
-            ShowCountryList, Signs.Flag(career.Country, 28), new Label(name, Styles.Text).Grow(), new Icon("chevron-right", 16))
-            .High(44).Pad(12, 0).On(Colours.White, 6).Edged(Colours.LineStrong, 1.5f);
-    }
-
-    void ShowCountryList() => new CountryPicker(career.Country, SelectCountry).Open();
+    Pressable CountryButton() => career.Country == 0 && isMarked
+        ? Blocks.MissingChoice(T("txtChooseCountry"), () => new CountryPicker(career.Country, SelectCountry).Open())
+        : CountryPicker.Field(App.Store, career.Country, SelectCountry);
 
     void SelectCountry(int code)
     {

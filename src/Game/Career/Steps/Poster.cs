@@ -8,12 +8,13 @@ sealed class Poster : Pressable
     readonly Icon arrow = new Icon("arrow-right", 44) { Radius = 22 }.Pad(10).Edged(Colours.Ink, 2);
     bool hasArrived;
 
-    public Poster(Widget picture, string title, string sentence, Action chosen) : base(chosen)
+    /// <param name="isNarrow">For three or four side by side: the words take the room of the arrow.</param>
+    public Poster(Widget picture, string title, string sentence, Action chosen, bool isNarrow = false) : base(chosen)
     {
-        var words = new Column(4, new Label(title, Styles.Title).Squeezed(), new Label(sentence, Styles.Text, Colours.Ink2).Wrapped(3));
-        Fill(new Column(0,
-            new Panorama(picture) { Radius = 4 }.Grow(),
-            new Row(24, words.Grow(), arrow).High(116).Pad(16, 8, 16, 0)).Grow());
+        var words = isNarrow ? NarrowWords(title, sentence) : new Row(24,
+            new Column(4, new Label(title, Styles.Title).Squeezed(), new Label(sentence, Styles.Text, Colours.Ink2).Wrapped(3)).Grow(),
+            arrow).High(116).Pad(16, 8, 16, 0);
+        Fill(new Column(0, new Panorama(picture) { Radius = 4 }.Grow(), words).Grow());
         Grow = 1;
         HoverGround = Colours.White;
         this.On(Colours.Card, 8).Pad(8);
@@ -22,6 +23,9 @@ sealed class Poster : Pressable
 
     // Else the second click of a double click on the page before would choose it unseen.
     public override bool IgnoresInput => !hasArrived;
+
+    public static Widget NarrowWords(string title, string sentence) =>
+        new Column(4, new Label(title, Styles.Screen).Squeezed(), Blocks.Paragraph(sentence).Wrapped(5)).High(144).Pad(8, 12, 8, 0);
 
     protected override void Paint(Painter painter)
     {

@@ -35,7 +35,7 @@ sealed class StepFrame : Column
         { Name = "Back", Shortcut = Key.Escape, MinWidth = 132 };
         Ground = Colours.Paper;
         Fill(
-            TopBar(step.Question),
+            TopBar(T("txtNewCareer"), step.Question),
             new StepRoad(captions, place, PressStone),
             step.Grow().Pad(16, 0, 16, 12).FadeIn(),
             new Hairline(),
@@ -44,9 +44,9 @@ sealed class StepFrame : Column
         ShowGate();
     }
 
-    static Column TopBar(string question) => new(0,
+    public static Column TopBar(string title, string question) => new(0,
         new Row(16,
-            new Label(T("txtNewCareer"), Styles.Screen, Colours.Card),
+            new Label(title, Styles.Screen, Colours.Card),
             new Label(question, Styles.Text, Colours.BarText).Grow(),
             Signs.Wordmark(24, Colours.Card)).High(56).Pad(16, 0).On(Colours.Ink),
         new Widget().High(3).On(Colours.Yellow));

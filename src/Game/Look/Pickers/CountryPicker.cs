@@ -32,6 +32,15 @@ public sealed class CountryPicker : Popup
             SwitchCountry(known);
     }
 
+    /// <summary>Shows a form's country, and opens the picker when it is pressed.</summary>
+    public static Pressable Field(SQLiteControl store, int country, Action<int> chosen)
+    {
+        var name = country == 0 ? T("txtChooseCountry") : store.NombreNacion(store.Db, country);
+        return new Pressable(() => new CountryPicker(country, chosen).Open(),
+            Signs.Flag(country, 28), new Label(name, Styles.Text).Grow(), new Icon("chevron-right", 16))
+            .High(44).Pad(12, 0).On(Colours.White, 6).Edged(Colours.LineStrong, 1.5f);
+    }
+
     /// <summary>Adds a button that chooses no country in particular: 0.</summary>
     public Popup OrAny() => WithButton(new Button(T("txtAnyCountry"), () => ChooseAtOnce(0), icon: "world").Named("AnyCountry"), place: 1);
 

@@ -10,21 +10,17 @@ public sealed class TraitGrid : Column
     {
         Name = "Traits";
         Fill(
-            Blocks.Heading(T("txtTraits"), new Label(T("txtTraitsIdle"), Styles.Small, Colours.Ink3)).Pad(0, 0, 0, 2),
-            Blocks.Ruled(
-                Line(("target-arrow", "txtTraitAmbition", stats?.Ambicion), ("bandage", "txtTraitCrashes", stats?.Caidas),
-                    ("cloud-rain", "txtTraitRain", stats?.Lluvia)),
-                Line(("heart-handshake", "txtTraitLoyalty", stats?.Lealtad), ("virus", "txtTraitIllness", stats?.Enfermedad),
-                    ("temperature-sun", "txtTraitHeat", stats?.Calor)),
-                Line(("briefcase", "txtTraitProfessional", stats?.Profesionalidad), ("ambulance", "txtTraitInjury", stats?.Lesion),
-                    ("snowflake", "txtTraitCold", stats?.Frio))));
+            Heading().Pad(0, 0, 0, 2),
+            Blocks.Ruled(Trait.Kinds[0].Select((_, row) => Line(Trait.Kinds.Select(kind => kind[row]), stats))));
     }
 
-    static Row Line(params (string Icon, string Key, int? Value)[] traits) => new Row(12, traits.Select((trait, column) =>
-        new Row(6, new Icon(trait.Icon, 18, Colours.Ink2), new Label(T(trait.Key)).Squeezed().Grow(), Mark(trait.Value))
+    public static Row Heading() => Blocks.Heading(T("txtTraits"), new Label(T("txtTraitsIdle"), Styles.Small, Colours.Ink3));
+
+    static Row Line(IEnumerable<Trait> traits, StatItem? stats) => new Row(12, traits.Select((trait, column) =>
+        new Row(6, trait.Caption().Grow(), Mark(stats is null ? null : trait.Of(stats)))
             .Named(trait.Key).Grow(column == 2 ? 0.8f : 1))).High(34);
 
-    static Widget Mark(int? value) => value switch
+    public static Widget Mark(int? value) => value switch
     {
         null => new Label("?", Styles.Value, Colours.Ink3).Centred().Wide(18),
         Good => new Icon("plus", 18, Colours.White).Pad(2).On(Colours.Green, 9).Named("Plus"),

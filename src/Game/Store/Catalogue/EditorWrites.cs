@@ -12,11 +12,10 @@ public sealed partial class SQLiteControl
     public void UpdateRiderFace(string db, int riderCode, string face) =>
         EjecutarNonQuery(db, "UPDATE Rider SET Face = @face WHERE RiderCode = @riderCode", new { riderCode, face });
 
-    /// <summary>Stores name, age, country, speciality, abilities and traits, and rates the rider anew, in the record too.</summary>
+    /// <summary>Stores all that the editor's form holds, and rates the rider anew, in the record too.</summary>
     public void UpdateRiderData(string db, RiderItem rider) => Together(db, () =>
     {
-        rider.Average = RiderRating.PlainMean(ability => rider.Stats[ability]);
-        rider.AveragePot = RiderRating.PlainMean(rider.Stats.Potential);
+        RiderRating.RatePlainly(rider);
         Run(db, """
             UPDATE Rider
             SET Name = @Name, Surname = @Surname, Age = @Age, Country = @Country, Spec = @Spec, Average = @Average, AveragePot = @AveragePot
@@ -24,6 +23,8 @@ public sealed partial class SQLiteControl
             """, rider);
         Run(db, $"UPDATE RiderStats SET ({StatColumns}) = ({StatValues}) WHERE RiderCode = @RiderCode",
             With(rider.Stats, new { rider.RiderCode }));
+        Run(db, "UPDATE RiderContract SET Role = @Role, Seasons = @Seasons WHERE RiderCode = @RiderCode",
+            new { rider.Contract.Role, rider.Contract.Seasons, rider.RiderCode });
     });
 
     /// <summary>Changes a club's name, abbreviation, country and kit.</summary>

@@ -20,6 +20,11 @@ public sealed partial class SQLiteControl
         public string User { get; set; } = "";
         public string Filename { get; set; } = "";
         public string Description { get; set; } = "";
+
+        public bool IsCustom => Code > CustomCodeOffset;
+
+        /// <summary>When a custom world was saved: the end of its description.</summary>
+        public string SavedAt => Description[(Description.LastIndexOf(' ') + 1)..];
     }
 
     public List<DBDataItem> GetDBBasicData() => Rows<DBDataItem>(mainDBPath, "SELECT * FROM catalogue.DBData ORDER BY Code");
