@@ -135,6 +135,22 @@ public sealed class DayStepTests : IDisposable
     }
 
     [Fact]
+    public void A_club_that_gets_out_of_the_red_is_still_told_of_the_entries_that_close()
+    {
+        ThreeRacesFromDayThree(Store, enter: false);
+        career.Run("UPDATE Finanzas SET Temporada = -5, Semana = 11 WHERE Indice = 16");
+        career.JumpTo(1);
+        Assert.IsType<DayStop.InTheRed>(Days.siguienteEstado());
+
+        Store.SumarPanoja(Db, 10, Cause.Bought);
+        Days.CargarActual();
+        Days.CargarActual();
+
+        Assert.IsType<DayStop.EntriesClosing>(Days.siguienteEstado());
+        Assert.Equal(1, career.Clock.Day);
+    }
+
+    [Fact]
     public void A_change_of_day_that_was_stored_as_due_happens_once()
     {
         Store.setState((int)DayState.ChangeDay, Slot);

@@ -41,6 +41,8 @@ public sealed partial class PasoDia(SQLiteControl sqLite, UserTeam UserData)
     public DayStop CargarActual() => Move(() => state switch
     {
         DayState.DecideCC or DayState.DecideHC when Day < FirstRaceDay => new DayStop.Welcome(),
+        // The board's block came before the entries' last call, which the next press must still bring up.
+        DayState.EntriesClosing when Stop is DayStop.InTheRed => Overdrawn() ?? Enter(DayState.PassDay),
         DayState.EntriesClosing => Overdrawn() ?? EntriesClosing() ?? new DayStop.Evening(),
         _ => Walk(),
     });
