@@ -36,6 +36,7 @@ public sealed class RandomPressTests
 
     [Theory]
     [InlineData(SideScene.CircuitEditor)]
+    [InlineData(SideScene.Village)]
     [InlineData(SideScene.Showroom)]
     [InlineData(SideScene.Podium)]
     public void In_a_scene_beside_the_career(SideScene scene)

@@ -39,6 +39,7 @@ public sealed class WaysInTests : IDisposable
 
     [Theory]
     [InlineData("circuit-editor")]
+    [InlineData("village")]
     [InlineData("showroom")]
     [InlineData("podium 541 1 31")]
     public void A_scene_beside_the_career_opens_and_leads_to_the_hub(string scene)
