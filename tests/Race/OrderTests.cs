@@ -125,4 +125,21 @@ public class OrderTests : RaceTest
         });
         Assert.Equal(["bcd", "bcd", "bcd", "bcd", "cd", "d", ""], shown);
     }
+
+    [Fact]
+    public void AnAttackUnderWayGoesOnWhenTheFinishAheadClosesTheOrders()
+    {
+        var race = Quiet();
+        var (attacker, mate, runaway) = (race.myTeam[0], race.myTeam[1], Rivals(race)[0]);
+        Place(race, 20_000, (runaway, 30_000));
+        race.PrepareAttackInGroup(attacker, 0.8f);
+        race.RaceUntil(() => attacker.OrderStatus == Order.Attacking);
+        Select(race, attacker);
+
+        runaway.Position = runaway.OldPosition = 38_500;
+        race.Watch(2);
+
+        Assert.False(mate.ordersAllowed);
+        Assert.Equal(Order.Attacking, attacker.OrderStatus);
+    }
 }

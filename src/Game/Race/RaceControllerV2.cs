@@ -64,7 +64,11 @@ public sealed class RaceControllerV2 : WatchedRace
             HandOver(group, cell);
             ordersAllowed &= cell < points[^1].pointInDB - LookAhead - 1;
             foreach (var rider in group.Members)
-                rider.ordersAllowed = ordersAllowed &= !rider.lastKM;
+            {
+                ordersAllowed &= !rider.lastKM;
+                if (!rider.OrderStatus.Attacks)
+                    rider.ordersAllowed = ordersAllowed;
+            }
         }
     }
 
