@@ -36,6 +36,20 @@ public class ResultTablesTests
         [Jersey.Leader],
         new ResultTables(new() { Stages = 5 }, [Rider(1, age: 30, (1, 900, 0, 0))]).RellenarDatos(ResultTable.General, 1)[0].Jerseys);
 
+    [Theory]
+    [InlineData(ResultTable.Mountain)]
+    [InlineData(ResultTable.Points)]
+    public void Level_on_points_and_places_the_faster_rider_wins_the_jersey_not_the_younger(ResultTable table)
+    {
+        var tables = new ResultTables(new() { Stages = 3 },
+        [
+            Rider(1, age: 22, (1, 900, 5, 30), (2, 900, 3, 25), (2, 960, 0, 0)),
+            Rider(2, age: 30, (2, 900, 3, 25), (1, 900, 5, 30), (1, 900, 0, 0)),
+        ]);
+
+        Assert.Equal(2, tables.RellenarDatos(table, 3)[0].Rider.RiderCode);
+    }
+
     [Fact]
     public void The_final_tables_crown_the_riders_who_got_the_prizes()
     {

@@ -72,7 +72,7 @@ public sealed class ResultTables
     List<CiclistaResult> Order(ResultTable table, int stage)
     {
         var inRace = datosCiclistas.Where(rider => !rider.eliminado);
-        (int, int) FirstStage(CiclistaResult rider) => TieBreak(rider, Totals(rider));
+        (int, int, int) FirstStage(CiclistaResult rider) => TieBreak(rider, Totals(rider));
         return [.. table switch
         {
             ResultTable.Stage => datosCiclistas.Where(rider => StageOf(rider, stage) is not null)
@@ -86,9 +86,9 @@ public sealed class ResultTables
     }
 
     // Once a stage race is over, ties are settled as its prizes were, or the tables would crown somebody else.
-    (int Places, int Age) TieBreak(CiclistaResult rider, EtapaItem? deciding) => IsOver && Race.Stages > 1
-        ? (rider.Resultados.Skip(1).SkipLast(1).Sum(stage => stage.puntometro), rider.Age)
-        : (deciding?.puntometro ?? 0, 0);
+    (int Places, int Seconds, int Age) TieBreak(CiclistaResult rider, EtapaItem? deciding) => IsOver && Race.Stages > 1
+        ? (rider.Resultados.Skip(1).SkipLast(1).Sum(stage => stage.puntometro), Totals(rider).tiempo, rider.Age)
+        : (deciding?.puntometro ?? 0, 0, 0);
 
     IEnumerable<(Jersey Jersey, CiclistaResult? Rider)> JerseyHolders(int stage) =>
     [
