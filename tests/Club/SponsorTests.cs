@@ -64,7 +64,7 @@ public sealed class SponsorTests : EquipmentTest
     }
 
     [Fact]
-    public void Offers_that_were_passed_over_return_without_their_tokens()
+    public void Offers_that_were_passed_over_return_with_their_tokens_which_may_eat_the_whole_bonus()
     {
         AllOffer(race: 2);
         var offers = Offers(1, 0, 1);
@@ -72,7 +72,8 @@ public sealed class SponsorTests : EquipmentTest
         Run("UPDATE Sponsors SET DiaFinContrato = 0");
         Run($"DELETE FROM Sponsors WHERE SponsorCode <> {offers[0].Sponsor.CodigoSponsor} AND Seleccionado = 0");
         Store.ActualizarContratoSponsors(Db, 2, 1);
-        Assert.Equal([45_000, 45_000], Offers(Partner, 99).Select(offer => offer.Bonus(WinBonus.Race)));
+        var bonuses = Offers(Partner, 99).ToDictionary(offer => offer.Sponsor.CodigoSponsor, offer => offer.Bonus(WinBonus.Race));
+        Assert.Equal((0, 45_000), (bonuses[offers[0].Sponsor.CodigoSponsor], bonuses[offers[1].Sponsor.CodigoSponsor]));
     }
 
     [Fact]

@@ -1,6 +1,5 @@
 using Musette.Game.Common;
 using Musette.Game.Hub;
-using Musette.Game.Season;
 
 namespace Musette.Tests.Season;
 

@@ -1,6 +1,5 @@
 using Musette.Game.Common;
 using Musette.Game.Hub;
-using Musette.Game.Look;
 
 namespace Musette.Tests.Start;
 

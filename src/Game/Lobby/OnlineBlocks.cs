@@ -1,5 +1,4 @@
 using Musette.Game.Avatars;
-using Musette.Game.Look;
 using Musette.Game.Online;
 
 namespace Musette.Game.Lobby;

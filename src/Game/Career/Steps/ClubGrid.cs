@@ -1,5 +1,4 @@
 using Musette.Game.Avatars;
-using Musette.Game.Common;
 using Musette.Game.Look;
 
 namespace Musette.Game.Career;

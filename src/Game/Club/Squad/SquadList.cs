@@ -1,6 +1,4 @@
-using Musette.Game.Avatars;
 using Musette.Game.Hub;
-using Musette.Game.Look;
 
 namespace Musette.Game.Club;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Musette.Game.Avatars;
-using Musette.Game.Scenery;
 using static Musette.Game.Scenery.Bicycle;
 
 namespace Musette.Game.Showcase;
