@@ -68,6 +68,15 @@ public sealed class WorldEditorTests
         Assert.Equal((int)Squad(game).Average(one => one.Average), game.Store.GetClubData(game.Store.Db, Club).Level);
     }
 
+    [Fact]
+    public void A_surname_may_have_two_words()
+    {
+        using var game = OpenClub(InNewWorld());
+        var code = TopRow(game).RiderCode;
+        game.Press($"Rider{code}/Edit").Type("RiderSurname", "del olmo").Press("Save");
+        Assert.Equal("Del Olmo", Squad(game).Single(rider => rider.RiderCode == code).Surname);
+    }
+
     [Theory]
     [InlineData(0, 26)]
     [InlineData(1, 25)]

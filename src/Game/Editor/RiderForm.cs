@@ -10,7 +10,7 @@ sealed class RiderForm(EditorControl editor, WorldDraft world, RiderItem rider, 
 {
     static readonly ContractRole[] Roles = [.. Enum.GetValues<ContractRole>().Where(role => role != ContractRole.None)];
 
-    readonly TypedName name = new(NameRule.FirstName, rider.Name), surname = new(NameRule.Surname, rider.Surname);
+    readonly TypedName name = new(NameRule.FirstName, rider.Name), surname = new(NameRule.EditorSurname, rider.Surname);
     readonly int storedAverage = (int)rider.Average;
     Stack poster = new();
 

@@ -13,6 +13,8 @@ public sealed partial record NameRule(int? Blanks, int Shortest, int Longest)
     public static readonly NameRule Surname = new(Blanks: 0, Shortest: 2, Longest: 20);
     public static readonly NameRule TeamName = new(Blanks: 2, Shortest: 4, Longest: 26);
 
+    public static readonly NameRule EditorSurname = Surname with { Blanks = 1 };
+
     public static readonly NameRule OnlineName = TeamName with { Longest = 60 };
     public static readonly NameRule OnlineAbbreviation = new(Blanks: 0, AbbreviationLength, AbbreviationLength) { KeepsCase = true };
     public static readonly NameRule ClanName = OnlineName with { Shortest = 3, KeepsCase = true };
