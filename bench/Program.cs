@@ -1,7 +1,9 @@
+using System.Diagnostics;
 using System.Globalization;
 using BenchmarkDotNet.Columns;
 using BenchmarkDotNet.Configs;
 using BenchmarkDotNet.Exporters;
+using BenchmarkDotNet.Filters;
 using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Loggers;
 using BenchmarkDotNet.Reports;
@@ -21,6 +23,16 @@ var config = ManualConfig.CreateEmpty()
     .WithArtifactsPath(folder)
     .WithOptions(ConfigOptions.JoinSummary);
 
+// These measure the memory of their process, which must not hold what the others have left behind.
+Type[] alone = args.Length > 0 ? [] : [typeof(RacePicture), typeof(SimulatorFigures)];
+var failedAlone = alone.Count(figures =>
+{
+    using var process = Process.Start("dotnet", [typeof(Program).Assembly.Location, "--filter", $"{figures.FullName}.*"]);
+    process.WaitForExit();
+    return process.ExitCode != 0;
+});
+config.AddFilter(new SimpleFilter(benchmark => !alone.Contains(benchmark.Descriptor.Type)));
+
 Console.WriteLine($"Measuring takes a few minutes; every single run is logged in {folder}.");
 var summaries = BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args.Length > 0 ? args : ["--filter", "*"], config).ToList();
 summaries.ForEach(summary => MarkdownExporter.Console.ExportToLog(summary, ConsoleLogger.Default));
@@ -32,5 +44,5 @@ foreach (var report in failed)
     var why = Timing.Of(report) is { } timing ? $"is over its budget of {timing}" : "broke off or has no budget";
     Console.WriteLine($"{report.BenchmarkCase.Descriptor.DisplayInfo}{report.BenchmarkCase.Parameters.DisplayInfo} {why}");
 }
-Console.WriteLine($"{reports.Count - failed.Count} passed, {failed.Count} failed");
-return reports.Count > 0 && failed.Count == 0 ? 0 : 1;
+Console.WriteLine($"{reports.Count - failed.Count} passed, {failed.Count + failedAlone} failed");
+return reports.Count > 0 && failed.Count + failedAlone == 0 ? 0 : 1;
