@@ -55,16 +55,14 @@ public sealed class Scout(ManagerControl hub) : HubScreen(hub)
     {
         var groups = new Choice(Categories.Select(category => T(ScoutingMissions.obtenerCategoria(category))),
             Array.IndexOf(Categories, wanted.Categoria), place => wanted.Categoria = Categories[place]);
-        void PickCountry() => new CountryPicker(wanted.Nacion > 0 ? wanted.Nacion : Hub.clubItem.Country, country =>
+        void SelectCountry(int country)
         {
             wanted.Nacion = country;
             Refresh();
-        }).Open();
+        }
         var origin = wanted.Nacion == 0
-            ? Blocks.MissingChoice(T("txtChooseCountry"), PickCountry)
-            : new Pressable(PickCountry, Signs.Flag(wanted.Nacion, 28),
-                new Label(Store.NombreNacion(Db, wanted.Nacion), Styles.Strong).Squeezed().Grow(), new Icon("chevron-down", 18))
-                .Pad(12, 0).On(Colours.White, 6).Edged(Colours.LineStrong, 1.5f);
+            ? Blocks.MissingChoice(T("txtChooseCountry"), () => new CountryPicker(Hub.clubItem.Country, SelectCountry).Open())
+            : CountryPicker.Field(Store, wanted.Nacion, SelectCountry);
         var isTooLate = Hub.Day > ScoutingMissions.LastStart;
         var isOut = scout.Status == StaffStatus.OnMission;
         var start = new Button(T(isOut ? "txtRestartMission" : "txtStartMission"), () => Start(wanted, origin, isOut), icon: "binoculars");
