@@ -20,13 +20,14 @@ public sealed class WorldEditorTests
     [Fact]
     public void A_club_is_checked_saved_and_found_again_by_a_new_career_while_the_other_files_stay()
     {
+        const string Name = "VC d'Oc-Rueda Libre & les Amis du Col";
         using var game = InNewWorld(template: 1);
         string[] others = [game.Store.TemplatePath(0), game.Store.TemplatePath(1)];
         var before = others.Select(File.ReadAllBytes).ToList();
 
         OpenClub(game).Press("EditClub").Type("TeamName", " ").Type("Abbreviation", "ab").Press("Save");
         Assert.Equal(2, game.All<TextField>().Count(field => field.IsWrong));
-        game.Type("TeamName", "rueda libre").Type("Abbreviation", "rul").Press("Country").Key(Key.Right).Press("Confirm");
+        game.Type("TeamName", Name).Type("Abbreviation", "R&e").Press("Country").Key(Key.Right).Press("Confirm");
         var country = game.Read("Country");
         game.Press("Save").Press("SaveExit");
 
@@ -35,11 +36,11 @@ public sealed class WorldEditorTests
         Assert.False(File.Exists(game.Folder["CustomTemp.DB"]));
         var saved = game.Store.TemplatePath(FirstCustom);
         var club = game.Store.GetClubData(saved, Club);
-        Assert.Equal(("Rueda Libre", "RUL", country), (club.Name, club.Abb, game.Store.NombreNacion(saved, club.Country)));
+        Assert.Equal((Name, "R&e", country), (club.Name, club.Abb, game.Store.NombreNacion(saved, club.Country)));
 
         game.Press("NewGame").Press("ExistingTeam").Press("World2").Press("Onward");
         game.Type("ManagerName", "Ines").Type("ManagerSurname", "Moreau").Press("Onward");
-        Assert.Equal((SceneId.Hub, "Rueda Libre"), (game.Scene, game.Store.ObtenerNombreEquipo(game.Store.Db, Club)));
+        Assert.Equal((SceneId.Hub, Name), (game.Scene, game.Store.ObtenerNombreEquipo(game.Store.Db, Club)));
         Assert.True(game.Store.IsWomensWorld(game.Store.Db));
     }
 
@@ -66,6 +67,14 @@ public sealed class WorldEditorTests
         Assert.Equal((ContractRole.Lieutenant, 4, 4), (rider.Contract.Role, rider.Contract.Seasons, rider.Stats.Frio));
         Assert.Equal(shown, Words.N((int)rider.Average));
         Assert.Equal((int)Squad(game).Average(one => one.Average), game.Store.GetClubData(game.Store.Db, Club).Level);
+    }
+
+    [Fact]
+    public void The_rows_round_a_rating()
+    {
+        using var game = InNewWorld();
+        game.Store.EjecutarNonQuery(game.Store.Db, "UPDATE Rider SET Average = 67.6, AveragePot = 90");
+        Assert.Contains(" 68 90 ", OpenClub(game).Read($"Rider{TopRow(game).RiderCode}"), StringComparison.Ordinal);
     }
 
     [Fact]
@@ -129,6 +138,17 @@ public sealed class WorldEditorTests
         game.Start(SceneId.Editor).Press("World2/Delete").Press("Confirm");
         Assert.True(game.Has("World2/Create"));
         Assert.Equal(SceneId.Careers, game.Key(Key.Escape).Scene);
+    }
+
+    [Fact]
+    public void A_world_whose_file_goes_while_its_card_is_on_show_is_offered_no_longer()
+    {
+        using var game = InNewWorld().Press("SaveExit").Press("Editor").ExpectErrors("Custom1.DB");
+        game.Store.ForzarcierresDDBB();
+        File.Delete(game.Store.TemplatePath(FirstCustom));
+
+        Assert.True(game.Press("World2/Edit").Has("World2/Create"));
+        Assert.Contains(game.Log.Errors, line => line.Contains("No se ha generado customTemp", StringComparison.Ordinal));
     }
 
     [Theory]

@@ -14,6 +14,20 @@ public static class Logging
         public void Error(string operation, Exception failure) =>
             log.Write($"Error en {operation}: {failure.Message}{Environment.NewLine}{failure}");
 
+        /// <summary>Runs work whose failure goes on to the caller, after a line that says what went wrong with it.</summary>
+        public void OnFailure(string words, Action work)
+        {
+            try
+            {
+                work();
+            }
+            catch (Exception failure)
+            {
+                log.Write($"{words}: {failure.Message}");
+                throw;
+            }
+        }
+
         /// <summary>Runs work that the game can go on without, and logs its failure.</summary>
         public bool Try(string operation, Action work)
         {

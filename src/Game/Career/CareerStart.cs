@@ -38,7 +38,7 @@ public sealed class CareerStart(SQLiteControl store)
         });
     }
 
-    public UserTeam WithCreatedClub(int slot, int world, TeamData club, DatosCiclista rider)
+    public UserTeam StartCreatedGame(int slot, int world, TeamData club, DatosCiclista rider)
     {
         club.teamCode = CreatedClub;
         return Begin(slot, world, club, () => CrearEquipoNuevo(club, rider));

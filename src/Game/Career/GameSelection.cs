@@ -29,6 +29,8 @@ public sealed class GameSelection : Stack
 
     public void StartMyGame(int slot) => Enter(() => new CareerStart(App.Store).Continue(slot));
 
+    public void EditDatabase() => App.GoTo(SceneId.Editor);
+
     /// <summary>Deletes the career in a slot and shows the title anew.</summary>
     public void BorrarPartida(int slot)
     {

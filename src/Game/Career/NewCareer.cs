@@ -26,7 +26,7 @@ public sealed class NewCareer
     public int Especialidad { get; set; }
 
     public UserTeam Start(SQLiteControl store) => CreatesClub
-        ? new CareerStart(store).WithCreatedClub(
+        ? new CareerStart(store).StartCreatedGame(
             GameSlot, OriginalDB, CreatedClub(), new(RiderName.Value, RiderSurname.Value, Especialidad))
         : new CareerStart(store).WithClub(GameSlot, OriginalDB, Club, ManagerName.Value, ManagerSurname.Value);
 

@@ -8,7 +8,7 @@ namespace Musette.Game.Editor;
 /// <summary>A club's name, abbreviation, country and kit.</summary>
 sealed class ClubForm(EditorControl editor, WorldDraft world, TeamItem club) : FormPage(editor)
 {
-    readonly TypedName name = new(NameRule.TeamName, club.Name), abbreviation = new(rule: null, club.Abb);
+    readonly TypedName name = new(NameRule.EditorTeamName, club.Name), abbreviation = new(NameRule.EditorAbbreviation, club.Abb);
     readonly Stack wardrobe = new();
     Kit kit = Kit.Of(club);
 
@@ -20,7 +20,7 @@ sealed class ClubForm(EditorControl editor, WorldDraft world, TeamItem club) : F
             Captioned("txtCountry", CountryField(club.Country, country => club.Country = country)).Wide(324))
         { Items = Align.Start };
         ShowForm(club.Name, new Column(12, new Card(0, identity).Pad(16, 10, 16, 0).High(92), wardrobe.Grow()).Grow());
-        ShowKit();
+        CargarEquipacion();
     }
 
     protected override void Changed()
@@ -28,12 +28,13 @@ sealed class ClubForm(EditorControl editor, WorldDraft world, TeamItem club) : F
         base.Changed();
         club.Name = name.IsAccepted ? name.Value : name.Text;
         club.Abb = abbreviation.IsAccepted ? abbreviation.Value : abbreviation.Text;
-        ShowKit();
+        CargarEquipacion();
     }
 
     protected override void Save() => world.SaveTeamData(club, kit);
 
-    void ShowKit() => wardrobe.Fill(new KitEditor(App.Store, club, kit, next =>
+    /// <summary>Shows the kit as it stands, under the names as they stand.</summary>
+    void CargarEquipacion() => wardrobe.Fill(new KitEditor(App.Store, club, kit, next =>
     {
         kit = next;
         base.Changed();

@@ -11,7 +11,7 @@ sealed class RiderForm(EditorControl editor, WorldDraft world, RiderItem rider, 
     static readonly ContractRole[] Roles = [.. Enum.GetValues<ContractRole>().Where(role => role != ContractRole.None)];
 
     readonly TypedName name = new(NameRule.FirstName, rider.Name), surname = new(NameRule.EditorSurname, rider.Surname);
-    readonly int storedAverage = (int)rider.Average;
+    readonly string storedAverage = N(rider.Average, 0);
     Stack poster = new();
 
     public override void Refresh()
@@ -34,6 +34,8 @@ sealed class RiderForm(EditorControl editor, WorldDraft world, RiderItem rider, 
         world.SaveRider(rider);
     }
 
+    void EditRiderAppearance() => Editor.Open(new FaceForm(Editor, world, rider, kit));
+
     void ShowPoster()
     {
         RiderRating.RatePlainly(rider);
@@ -43,7 +45,7 @@ sealed class RiderForm(EditorControl editor, WorldDraft world, RiderItem rider, 
     Card Person() => new Card(0,
         poster,
         new Column(4,
-            new Button(T("txtAppearance"), () => Editor.Open(new FaceForm(Editor, world, rider, kit)), icon: "mood-smile").Named("Face"),
+            new Button(T("txtAppearance"), EditRiderAppearance, icon: "mood-smile").Named("Face"),
             new Spacer(),
             new NameField("RiderName", T("txtFirstName"), name, Changed),
             new NameField("RiderSurname", T("txtSurname"), surname, Changed),

@@ -29,10 +29,10 @@ sealed class SquadPage(EditorControl editor, WorldDraft world, int teamCode) : E
     {
         var riders = new Table<RiderItem>(
             RiderColumns.Who(rider => Portrait.Round(new(rider.Face, world.IsWomens), kit), _ => null),
-            RiderColumns.Age(), RiderColumns.Speciality(), RiderColumns.Average(), RiderColumns.Potential(),
+            RiderColumns.Age(), RiderColumns.Speciality(), RiderColumns.Average(rounded: true), RiderColumns.Potential(),
             RiderColumns.Seasons(rider => rider.Contract.Seasons), new("", 72, Tools))
         { RowName = RiderColumns.RowName, TextsBeginWithZ = true, Opened = EditRider };
-        var edit = new Button(T("txtEditClub"), () => Editor.Open(new ClubForm(Editor, world, world.Club(teamCode))), icon: "shirt-sport");
+        var edit = new Button(T("txtEditClub"), BtnEditTeam, icon: "shirt-sport");
         Show(T("txtCustomWorld", world.currentSlot),
             [
                 new Column(12, brief.Grow(), edit.Named("EditClub")).Wide(ClubBrief.CardWidth),
@@ -45,6 +45,8 @@ sealed class SquadPage(EditorControl editor, WorldDraft world, int teamCode) : E
     Row Tools(RiderItem rider) => new(4,
         new Button("", () => EditRider(rider), ButtonKind.Quiet, "pencil").Small().Named("Edit").Tip(T("txtEdit")),
         new Button("", () => DeleteRider(rider), ButtonKind.Quiet, "trash").Small().Named("Delete").Tip(T("txtDelete")));
+
+    void BtnEditTeam() => Editor.Open(new ClubForm(Editor, world, world.Club(teamCode)));
 
     void EditRider(RiderItem rider) => Editor.Open(new RiderForm(Editor, world, world.Rider(rider.RiderCode), kit));
 

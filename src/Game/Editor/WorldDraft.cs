@@ -38,10 +38,11 @@ public sealed class WorldDraft
     {
         try
         {
-            store.ReopenCustomWorld(slot);
+            store.Log.OnFailure($"Error, No se ha generado customTemp desde : Custom{N(slot)}.DB", () => store.ReopenCustomWorld(slot));
         }
         catch (StorageException failure) when (failure.Fault == StorageFault.Missing)
         {
+            store.Log.Write("No se ha encontrado la base especificada. Borrando linea de main...");
             store.ConfirmarBorradoCustom(slot + CustomCodeOffset);
             throw;
         }
@@ -79,7 +80,7 @@ public sealed class WorldDraft
 
     public void Save()
     {
-        store.CopyTemptoCustom(currentSlot);
+        store.Log.OnFailure("Error al guardar partida", () => store.CopyTemptoCustom(currentSlot));
         Close();
     }
 

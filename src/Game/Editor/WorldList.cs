@@ -22,8 +22,9 @@ sealed class WorldList(EditorControl editor) : EditorPage(editor)
     }
 
     Card Empty(DBDataItem entry) => new(0, Blocks.EmptyState(WorldCover.TitleOf(entry), T("txtWorldEmpty"),
-        new Button(T("txtWorldCreate"), () => Editor.Open(new TemplateChoice(Editor, entry.Code - CustomCodeOffset)), icon: "plus")
-            .Named("Create")));
+        new Button(T("txtWorldCreate"), () => SelectDBType(entry.Code - CustomCodeOffset), icon: "plus").Named("Create")));
+
+    void SelectDBType(int slot) => Editor.Open(new TemplateChoice(Editor, slot));
 
     void EditExistingDB(DBDataItem entry)
     {
@@ -42,7 +43,7 @@ sealed class WorldList(EditorControl editor) : EditorPage(editor)
         .Safe(T("txtCancel"))
         .Deciding(T("txtDelete"), () =>
         {
-            App.Store.ConfirmarBorradoCustom(entry.Code);
+            App.Log.OnFailure($"No se a confirmado el borrado de {N(entry.Code)}", () => App.Store.ConfirmarBorradoCustom(entry.Code));
             Refresh();
         }, cannotBeUndone: true).Open();
 }

@@ -15,6 +15,9 @@ public sealed partial record NameRule(int? Blanks, int Shortest, int Longest)
 
     public static readonly NameRule EditorSurname = Surname with { Blanks = 1 };
 
+    public static readonly NameRule EditorTeamName = new(Blanks: null, Shortest: 1, Longest: 60) { KeepsCase = true, KeepsSigns = true };
+    public static readonly NameRule EditorAbbreviation =
+        EditorTeamName with { Shortest = AbbreviationLength, Longest = AbbreviationLength };
     public static readonly NameRule OnlineName = TeamName with { Longest = 60 };
     public static readonly NameRule OnlineAbbreviation = new(Blanks: 0, AbbreviationLength, AbbreviationLength) { KeepsCase = true };
     public static readonly NameRule ClanName = OnlineName with { Shortest = 3, KeepsCase = true };
@@ -23,12 +26,13 @@ public sealed partial record NameRule(int? Blanks, int Shortest, int Longest)
 
     public bool KeepsCase { get; init; }
 
+    public bool KeepsSigns { get; init; }
     public bool HasOneLength => Shortest == Longest;
 
     /// <summary>The text as its field shows it. A blank may stand at the end, where the next word is about to be typed.</summary>
     public string Tidy(string typed)
     {
-        var kept = Foreign().Replace(typed, "").TrimStart();
+        var kept = (KeepsSigns ? typed : Foreign().Replace(typed, "")).TrimStart();
         if (Blanks is { } blanks)
         {
             var words = Blank().Split(kept);

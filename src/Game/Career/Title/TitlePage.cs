@@ -41,7 +41,7 @@ sealed class TitlePage : Row
 
     Row Foot() => new(4,
         new Button(T("txtSettings"), () => new TitleSettings(Refresh).Open(), ButtonKind.Quiet, "settings").Small().Named("Settings"),
-        new Button(T("txtEditor"), () => App.GoTo(SceneId.Editor), ButtonKind.Quiet, "pencil").Small().Named("Editor"),
+        new Button(T("txtEditor"), screen.EditDatabase, ButtonKind.Quiet, "pencil").Small().Named("Editor"),
         new Button(T("txtQuit"), App.Quit, ButtonKind.Quiet, "power").Small().Named("Quit"),
         new Spacer(),
         new Row(8,

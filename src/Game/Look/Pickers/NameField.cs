@@ -43,5 +43,6 @@ sealed class NameField : Stack
     }
 
     void ShowProblem() => form.Problem = IsAccepted || !isMarked ? null
+        : typed.Rule is { Shortest: 1 } ? T("txtFillInNames")
         : typed.Rule is { HasOneLength: false } rule ? T("txtAtLeastLetters", rule.Shortest) : T("txtThreeLetters");
 }
