@@ -34,11 +34,11 @@ public sealed class MerchandiseTests : EquipmentTest
     }
 
     [Theory]
-    [InlineData(66, 1000, true)]
-    [InlineData(67, 1000, false)]
+    [InlineData(67, 1000, true)]
+    [InlineData(68, 1000, false)]
     [InlineData(72, 1000, false)]
     [InlineData(1, 0, false)]
-    public void Only_a_run_that_can_still_be_sold_is_taken(int day, int units, bool taken)
+    public void Only_a_run_that_ends_within_the_season_is_taken(int day, int units, bool taken)
     {
         OpenCap(day).Slide("Units/Slider", units);
         Assert.Equal(taken, Game.Find("Produce").IsEnabled);
@@ -48,7 +48,7 @@ public sealed class MerchandiseTests : EquipmentTest
     [Fact]
     public void Late_in_the_season_neither_the_warning_nor_the_automatic_order_asks_for_what_comes_too_late()
     {
-        Run("UPDATE Merchandising SET Stock = 0; UPDATE catalogue.GameData SET Day = 62");
+        Run("UPDATE Merchandising SET Stock = 0; UPDATE catalogue.GameData SET Day = 63");
         Assert.Contains("Running out: Cap", Game.Start(SceneId.Hub).Read("WarningMerchandising"));
         Game.Press("Settings").Press("AutoMerch").Press("Back");
         Assert.Equal([0, 0, 1, 1, 1, 0, 0, 0], Store.GetMerchProductDataList(Db).Select(product => product.Produciendo));

@@ -67,6 +67,7 @@ public sealed class GodnessTests : IDisposable
     [Theory]
     [InlineData(Godness.Under18, 16, 17)]
     [InlineData(Godness.Under21, 19, 21)]
+    [InlineData(3, 99, 99)]
     public void Juniors_are_unsigned_and_as_good_as_their_age(int type, int youngest, int oldest)
     {
         var juniors = Many(() => godness.CreateCyclist(Island, 0, Speciality.Climber, "", "", type, 0));

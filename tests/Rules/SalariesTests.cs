@@ -41,4 +41,11 @@ public class SalariesTests
     public void Money_is_written_short_with_a_decimal_or_in_full(int amount, string brief, string withDecimal, string full) =>
         Assert.Equal((brief, withDecimal, full),
             (Salaries.ParseDinero(amount), Salaries.ParseDineroDecimal(amount), Salaries.FormatDinero(amount)));
+
+    [Fact]
+    public void Money_in_full_is_read_back_and_nothing_else_is()
+    {
+        Assert.Equal([0, 999, 1_234_567], new[] { "", "999", "1.234.567" }.Select(Salaries.DeFormatDinero));
+        Assert.Throws<FormatException>(() => Salaries.DeFormatDinero("-7"));
+    }
 }

@@ -88,6 +88,20 @@ public sealed class CampTests
         Assert.Equal(["2:60.72", "70", "0.72"], new[] { report.Valor3, report.Valor4, report.Valor5 }.Select(value => value.Split(';')[0]));
     }
 
+    [Fact]
+    public void A_camp_that_has_lost_all_its_riders_still_reports_its_end()
+    {
+        using var career = new IdleCareer();
+        var (store, db) = (career.Store, career.Db);
+        var rider = store.GetRiderData(db, IdleCareer.OwnClub, free: true)[0].RiderCode;
+        store.ComenzarStage(db, [rider], Algarve, 1, HireTrainer(store, spec: 2), 0, today: 1);
+        career.Run("DELETE FROM Rider WHERE RiderCode = @rider", new { rider });
+
+        career.PassDays(2);
+
+        Assert.Empty(Assert.Single(store.ObtenerMensajes(db), message => message.Title == "msgTFinStage").Valor2);
+    }
+
     [Theory, InlineData("EN"), InlineData("ES"), InlineData("JP")]
     public void Nothing_is_cut(string language)
     {

@@ -32,8 +32,8 @@ public class ResultTablesTests
         TwoStagesOf(5).RellenarDatos(ResultTable.Stage, 2).Select(line => line.Jerseys.ToArray()));
 
     [Fact]
-    public void Nobody_wears_a_jersey_that_nobody_has_earned() => Assert.Equal(
-        [Jersey.Leader],
+    public void The_first_of_a_table_wears_its_jersey_even_without_points_but_the_white_one_needs_a_young_rider() => Assert.Equal(
+        [Jersey.Leader, Jersey.Mountain, Jersey.Points],
         new ResultTables(new() { Stages = 5 }, [Rider(1, age: 30, (1, 900, 0, 0))]).RellenarDatos(ResultTable.General, 1)[0].Jerseys);
 
     [Theory]

@@ -77,7 +77,7 @@ public class StandingsScreenTests
         game.Settle();
         Assert.Equal([15, 16, 17, 18], Marked("Relegated"));
         Assert.Equal([19, 20, 21, 22], Marked("Promoted"));
-        Assert.True(game.Find($"Club{MyTeam}").IsInteractive);
+        Assert.False(game.Find($"Club{MyTeam}").IsInteractive);
 
         game.Press(game.Find("Divisions").Shown[1]);
         Assert.False(game.Has("Club1"));

@@ -16,8 +16,8 @@ public static class Production
 
     public static int Cost(ProductItem product, int units) => (int)Math.Round(units * product.CosteUnidad * CostShare(units));
 
-    /// <summary>A delivery is sold from the day after, and the season's end clears the shelves.</summary>
-    public static bool IsInTime(ProductItem product, int day) => day + product.TiempoProduccion < SeasonDays;
+    /// <summary>A run that is unfinished when the season ends would be paid for and dropped.</summary>
+    public static bool IsInTime(ProductItem product, int day) => day + product.TiempoProduccion <= SeasonDays;
 
     /// <summary>False, and nothing is paid, for no units, a product that is being made, or a run that would come too late.</summary>
     public static bool Order(SQLiteControl store, int productCode, int units) => store.Together(store.Db, () =>

@@ -10,7 +10,7 @@ public static class Salaries
     const int Thousand = 1_000, Million = 1_000_000;
 
     /// <summary>The share of the base salary asked at the ratings 50, 55, ... 100.</summary>
-    static readonly float[] Multipliers = [0.01f, 0.02f, 0.03f, 0.04f, 0.05f, 0.1f, 0.2f, 0.5f, 1f, 1.4f, 1.8f];
+    static readonly float[] multipliers = [0.01f, 0.02f, 0.03f, 0.04f, 0.05f, 0.1f, 0.2f, 0.5f, 1f, 1.4f, 1.8f];
 
     static readonly Demands[] BySpeciality =
     [
@@ -37,10 +37,10 @@ public static class Salaries
     }
 
     public static int ReturnBonus(ContractRole role, int special) =>
-        role == ContractRole.Domestique ? BySpeciality[special - 1].DomestiqueBonus : BySpeciality[special - 1].Bonus;
+        role == ContractRole.Domestique ? BySpeciality[special - 1].gregoryBonus : BySpeciality[special - 1].specBonus;
 
     /// <summary>How much a contract role pleases a rider of this speciality; 1 is neutral.</summary>
-    public static float ReturnSatisfaction(ContractRole role, int special) => BySpeciality[special - 1].RoleMultipliers[(int)role - 1];
+    public static float ReturnSatisfaction(ContractRole role, int special) => BySpeciality[special - 1].roleMultiplier[(int)role - 1];
 
     /// <summary>The salary per season of a member of staff; <paramref name="type"/> is the kind less one, 0 to 5.</summary>
     public static int ReturnSalaryStaff(float average, int type)
@@ -70,10 +70,14 @@ public static class Salaries
     /// <summary>"1.234.567", without a sign.</summary>
     public static string FormatDinero(long dinero) => Math.Abs(dinero).ToString("N0", DottedThousands);
 
+    /// <summary>Reads what <see cref="FormatDinero"/> wrote; 0 for an empty text.</summary>
+    public static int DeFormatDinero(string dinero) =>
+        int.Parse("0" + dinero.Replace(".", ""), NumberStyles.None, CultureInfo.InvariantCulture);
+
     static string Write(decimal amount, string format) => amount.ToString(format, CultureInfo.InvariantCulture);
 
-    sealed record Demands(int BaseSalary, int Bonus, int DomestiqueBonus, float[] RoleMultipliers)
+    sealed record Demands(int BaseSalary, int specBonus, int gregoryBonus, float[] roleMultiplier)
     {
-        public int SalaryAt(int band) => (int)MathF.Floor(Multipliers[band] * BaseSalary);
+        public int SalaryAt(int band) => (int)MathF.Floor(multipliers[band] * BaseSalary);
     }
 }

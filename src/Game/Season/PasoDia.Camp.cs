@@ -22,8 +22,7 @@ public sealed partial class PasoDia
             foreach (var ability in camp.Abilities)
                 sqLite.MejorarHabilidadCiclista(Db, rider.RiderCode, ability - 1, camp.Gain(rider, ability), entrenamiento: 0);
         }
-        if (camp.Riders.Count > 0)
-            Report(camp);
+        Report(camp);
         sqLite.TerminarStages(Db);
     }
 

@@ -82,7 +82,7 @@ public sealed class Mensajes : HubScreen
                 new Hairline(),
                 new ScrollView(new Column(0, new Label(MessageText.Body(message), Styles.Text with { Size = 18, LineHeight = 27 })
                     .Wrapped().Named("Body")).Pad(0, 8)).Grow(),
-                message.Title == MessageTopic.CampEnded ? CampResults(message) : null,
+                message is { Title: MessageTopic.CampEnded, Valor2.Length: > 0 } ? CampResults(message) : null,
                 message.Title == MessageTopic.MissionEnded ? JuniorsFound() : null,
                 message.Description == "txtCiclistasEnReserva" ? ReserveList() : null).Pad(8, 20, 8, 4).Grow().FadeIn());
     }

@@ -23,11 +23,12 @@ public sealed class Scout(ManagerControl hub) : HubScreen(hub)
             var hire = new Button(T("txtStaffCandidates"), HireScout, icon: "plus").Named("HireScout");
             Fill(
                 new Card(0, Blocks.EmptyState(T("txtScoutNeeded"), StaffSkills.Purpose(StaffKind.Scout), hire)).Grow(),
-                waiting.Count > 0 ? Found(waiting) : null);
+                waiting.Count > 0 ? dibujarCiclistas(waiting) : null);
             return;
         }
         Ojeo ??= ScoutingMissions.MissionOf(scout) ?? new() { Categoria = Godness.Under18 };
-        Fill(new Row(16, Person(scout), new Column(16, Form(scout, Ojeo), Found(waiting)).Grow()) { Items = Align.Stretch }.Grow());
+        var work = new Column(16, Form(scout, Ojeo), dibujarCiclistas(waiting));
+        Fill(new Row(16, Person(scout), work.Grow()) { Items = Align.Stretch }.Grow());
     }
 
     void HireScout() => Hub.Open(Window.StaffHiring, new StaffHiring(Hub, StaffKind.Scout));
@@ -40,10 +41,11 @@ public sealed class Scout(ManagerControl hub) : HubScreen(hub)
         new Spacer(),
         new Hairline(),
         ScoutingMissions.MissionOf(scout) is { } mission
-            ? Progress(scout, mission)
+            ? dibujarprogreso(scout, mission)
             : new Row(8, new Icon("circle-check", 20, Colours.Green), new Label(T("txtAvailable"), Styles.Strong))).Wide(300);
 
-    Column Progress(ScoutItem scout, OjeoItem mission) => new Column(6,
+    /// <summary>What the scout is out for, and for how long yet.</summary>
+    Column dibujarprogreso(ScoutItem scout, OjeoItem mission) => new Column(6,
         Blocks.Heading(T("txtUnderWay"), new Label(T("txtDaysShort", scout.StatusDays), Styles.Number)),
         new Bar(1 - (float)scout.StatusDays / ScoutingMissions.MissionDays, height: 7),
         new Row(8, Signs.Flag(mission.Nacion), new Label(Store.NombreNacion(Db, mission.Nacion), Styles.Strong).Squeezed().Grow(),
@@ -78,7 +80,7 @@ public sealed class Scout(ManagerControl hub) : HubScreen(hub)
 
     Pressable Wanted(ScoutItem scout, OjeoItem wanted, int spec)
     {
-        void Choose()
+        void SpecialityChange()
         {
             wanted.especialidad = spec;
             Refresh();
@@ -87,7 +89,7 @@ public sealed class Scout(ManagerControl hub) : HubScreen(hub)
         var yield = new Row(6,
             new Label(T("txtJuniorsFoundCount", ScoutingMissions.JuniorsFound(spec)), Styles.Small, Colours.Ink2).Squeezed(),
             bonus > 0 ? new Label(Signed(bonus), Styles.Value, Colours.Green).Tip(StaffSkills.Of(scout).SpecialityUse) : null);
-        return new Pressable(Choose, SpecialitySign(spec, 26),
+        return new Pressable(SpecialityChange, SpecialitySign(spec, 26),
             new Column(0, new Label(T(ScoutingMissions.obtenerEspecialidad(spec)), Styles.Strong.Sized(14)).Squeezed(), yield).Grow())
         { Name = $"Speciality{N(spec)}", Radius = 6, IsSelected = spec == wanted.especialidad }
             .High(56).Pad(10, 0, 4, 0).Edged(Colours.Line);
@@ -114,7 +116,8 @@ public sealed class Scout(ManagerControl hub) : HubScreen(hub)
             SendOff();
     }
 
-    Card Found(List<RiderItem> waiting) => new Card(4,
+    /// <summary>The juniors who wait for an answer.</summary>
+    Card dibujarCiclistas(List<RiderItem> waiting) => new Card(4,
         Blocks.Heading(T("txtJuniorsFound"), Blocks.Link(T("txtJuniors"), () => Hub.Open(Window.Juniors)).Named("OpenJuniors")),
         waiting.Count == 0
             ? Blocks.EmptyState(T("txtNoJuniorsWaiting"), T("txtNoJuniorsWaitingText"))

@@ -83,6 +83,8 @@ public sealed class ProductScreen(ManagerControl hub, int productCode) : HubScre
     {
         var facts = new Stack();
         var inTime = Production.IsInTime(Product, Hub.Day);
+        // A delivery is sold from the day after.
+        var sells = Hub.Day + Product.TiempoProduccion < SeasonDays;
         var produce = new Button(T("txtProduce"), Producir, ButtonKind.Primary).Named("Produce");
         void ProductionChange(int units)
         {
@@ -92,7 +94,7 @@ public sealed class ProductScreen(ManagerControl hub, int productCode) : HubScre
             facts.Fill(new Row(32,
                 Blocks.Ruled(
                     Values.Fact(T("txtProductionTime"), T("txtNDays", Product.TiempoProduccion)),
-                    Values.Fact(T("txtDelivery"), T("txtDayNumber", Hub.Day + Product.TiempoProduccion), inTime ? null : Colours.Red),
+                    Values.Fact(T("txtDelivery"), T("txtDayNumber", Hub.Day + Product.TiempoProduccion), sells ? null : Colours.Red),
                     Values.Fact(T("txtSuggestedUnits"), N(Production.Suggested(Product)))).Grow(),
                 Blocks.Ruled(
                     Values.Fact(T("txtDiscount"), $"{N(100 * (1 - share), 1)}%", Colours.Green),
@@ -103,7 +105,7 @@ public sealed class ProductScreen(ManagerControl hub, int productCode) : HubScre
         }
 
         ProductionChange(Units);
-        Widget note = inTime ? Blocks.Paragraph(T("txtStockIsLost")) : Blocks.Gate(T("txtRunTooLate"));
+        Widget note = sells ? Blocks.Paragraph(T("txtStockIsLost")) : Blocks.Gate(T("txtRunTooLate"));
         return new(12,
             Dial("Units", T("txtUnitsToProduce"), Production.LargestRun, Units, ProductionChange),
             facts.Grow(),

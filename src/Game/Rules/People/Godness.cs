@@ -28,7 +28,7 @@ public sealed class Godness(SQLiteControl store)
         int country, int region, int spec, string? nombre, string? apellido, int type, int bonus, int teamCode = TeamCodes.FreePool)
     {
         country = country == 0 ? SeleccionPais() : country;
-        region = region == 0 ? store.ObtenerRegion(store.Db, country) : region;
+        region = region == 0 ? SeleccionRegion(country) : region;
         spec = spec == 0 ? SeleccionEspecialidad() : spec;
         var culture = CultureOf(country, region);
         var height = SeleccionAltura(spec);
@@ -36,8 +36,8 @@ public sealed class Godness(SQLiteControl store)
         {
             Country = country,
             Region = region,
-            Name = string.IsNullOrEmpty(nombre) ? store.ObtenerNombre(store.Db, culture) : nombre,
-            Surname = string.IsNullOrEmpty(apellido) ? store.ObtenerApellido(store.Db, culture) : apellido,
+            Name = string.IsNullOrEmpty(nombre) ? SeleccionNombre(culture) : nombre,
+            Surname = string.IsNullOrEmpty(apellido) ? SeleccionApellido(culture) : apellido,
             Spec = spec,
             Age = AgeOf(type),
             Height = height,
@@ -66,9 +66,9 @@ public sealed class Godness(SQLiteControl store)
         foreach (var rider in store.GetRiderData(db, equipo, free: false).Where(rider => rider.RiderCode != keeps?.RiderCode))
         {
             // A race shows riders by their surnames alone. Where a culture has too few, the initial tells namesakes apart.
-            var surname = Unlike(named.Select(mate => mate.Surname), () => store.ObtenerApellido(db, culture), drawn => drawn);
+            var surname = Unlike(named.Select(mate => mate.Surname), () => SeleccionApellido(culture), drawn => drawn);
             var namesakes = named.Where(mate => mate.Surname == surname).Select(mate => mate.Name[..1]);
-            rider.Name = Unlike(namesakes, () => store.ObtenerNombre(db, culture), drawn => drawn[..1]);
+            rider.Name = Unlike(namesakes, () => SeleccionNombre(culture), drawn => drawn[..1]);
             rider.Surname = surname;
             named.Add(rider);
             store.RenameRider(db, rider.RiderCode, rider.Name, surname, country);
@@ -85,8 +85,8 @@ public sealed class Godness(SQLiteControl store)
         candidate.Age = dice.Between(YoungestStaff, OldestStaff);
         candidate.Country = SeleccionPais();
         var culture = store.ObtenerCulturaPais(store.Db, candidate.Country);
-        candidate.Name = store.ObtenerNombre(store.Db, culture);
-        candidate.Surname = store.ObtenerApellido(store.Db, culture);
+        candidate.Name = SeleccionNombre(culture);
+        candidate.Surname = SeleccionApellido(culture);
 
         // Each speciality gets a draw; the best one is the candidate's level, and what the candidate is known for.
         var (best, ability) = Enumerable.Range(0, Math.Max(1, specialities))
@@ -119,6 +119,15 @@ public sealed class Godness(SQLiteControl store)
 
     int SeleccionPais() => dice.Between(1, CountryCount);
 
+    /// <summary>Any region of a country; 0 if it has none.</summary>
+    int SeleccionRegion(int codPais) => store.ObtenerRegion(store.Db, codPais);
+
+    /// <summary>A first name of a culture.</summary>
+    string SeleccionNombre(int codCultura) => store.ObtenerNombre(store.Db, codCultura);
+
+    /// <summary>A surname of a culture.</summary>
+    string SeleccionApellido(int codCultura) => store.ObtenerApellido(store.Db, codCultura);
+
     /// <summary>Rouleurs come only when asked for.</summary>
     int SeleccionEspecialidad() => dice.Between(Speciality.TimeTrial, Speciality.Attacker);
 
@@ -130,7 +139,7 @@ public sealed class Godness(SQLiteControl store)
         Senior => dice.Between(18, 29),
         Under21 => dice.Between(19, 21),
         Under18 => dice.Between(16, 17),
-        _ => throw new ArgumentOutOfRangeException(nameof(type), type, "No such type of rider."),
+        _ => 99,
     };
 
     sealed record Build(int Shortest, int Tallest, int Kilos);

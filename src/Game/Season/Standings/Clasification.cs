@@ -40,7 +40,7 @@ public sealed class Clasification(ManagerControl hub) : HubScreen(hub)
         {
             RowName = line => clubs ? $"Club{line.TeamCode}" : $"Rider{line.RiderCode}",
             RowGround = line => wardrobe.GroundOf(line.TeamCode),
-            CanOpen = line => clubs || line.TeamCode != Hub.TeamCode,
+            CanOpen = line => line.TeamCode != Hub.TeamCode,
             Opened = OpenOtherCLuborRider,
         };
         sheet.Fill(table.Show(lines).Grow().FadeIn(), clubs ? new Hairline() : null, clubs ? Legend() : null);

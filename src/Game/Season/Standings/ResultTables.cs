@@ -93,8 +93,8 @@ public sealed class ResultTables
     IEnumerable<(Jersey Jersey, CiclistaResult? Rider)> JerseyHolders(int stage) =>
     [
         (Jersey.Leader, Order(ResultTable.General, stage).FirstOrDefault()),
-        (Jersey.Mountain, Order(ResultTable.Mountain, stage).Find(rider => Totals(rider).PuntosMontana > 0)),
-        (Jersey.Points, Order(ResultTable.Points, stage).Find(rider => Totals(rider).PuntosRegularidad > 0)),
+        (Jersey.Mountain, Order(ResultTable.Mountain, stage).FirstOrDefault()),
+        (Jersey.Points, Order(ResultTable.Points, stage).FirstOrDefault()),
         (Jersey.Young, Order(ResultTable.Young, stage).FirstOrDefault()),
     ];
 
