@@ -18,9 +18,11 @@ public sealed class NewPlayerTests : IDisposable
     public void The_red_warnings_and_the_Enter_key_lead_to_the_first_race_of_the_season(bool women)
     {
         game.StartCareer(women: women);
-        for (var errands = 0; HomeWarnings.Of(Hub.Survey)[0] is { Urgency: Urgency.Pressing } warning; errands++)
+        // A thin squad for next season is red too, but comes after all that the first race needs.
+        var errands = 0;
+        while (HomeWarnings.Of(Hub.Survey)[0] is { Urgency: Urgency.Pressing, Window: not Window.NextSeason } warning)
         {
-            Assert.InRange(errands, 0, 10);
+            Assert.InRange(errands++, 0, 10);
             game.Press($"Warning{warning.Window}");
             if (!game.Has("Accept"))
                 game.Key(Key.Enter);

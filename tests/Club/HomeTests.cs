@@ -115,6 +115,30 @@ public class HomeTests
             UPDATE RiderContract SET Seasons = 2
             """));
         Assert.Equal((isWarned, isWarned), (game.Has("WarningSquad"), game.Has("WarningNextSeason")));
+        var warnings = HomeWarnings.Of(game.Find<ManagerControl>().Survey);
+        Assert.Equal(isWarned, warnings.Exists(warning => warning is { Window: Window.NextSeason, Urgency: Urgency.Pressing }));
+    }
+
+    [Fact]
+    public void TheRankingListsRidersWhoHaveNoPointsYet()
+    {
+        using var game = new TestGame().StartCareer().Press("HomeRanking/Riders");
+        var lines = game.Store.CargarClasificacion(game.Store.Db, RiderStandings, BothDivisions);
+        Assert.All(new[] { lines[0], lines[^1] }, line => Assert.EndsWith($"{line.TeamName} 0", game.Read($"Place{line.Posicion}")));
+    }
+
+    [Fact]
+    public void OnlyReportsThatAreReadyAreMarkedAsSeen()
+    {
+        using var game = new TestGame().StartCareer(prepare: store =>
+            Run(store, "UPDATE Rider SET Scouted = RiderCode WHERE RiderCode IN (2, 3)"));
+        var home = game.Find<HomeControl>();
+        Assert.Equal(3, home.CodigoOjeado);
+
+        home.QuitarAvisoScout();
+
+        int Mark(int rider) => game.Store.GetOneRiderData(game.Store.Db, rider, free: false).Scouted;
+        Assert.Equal((0, ScoutingMark.UnderWay, ScoutingMark.Seen), (home.CodigoOjeado, Mark(2), Mark(3)));
     }
 
     [Fact]

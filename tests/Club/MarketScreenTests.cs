@@ -10,12 +10,12 @@ public sealed class MarketScreenTests : RiderTest
     public void Each_filter_narrows_the_search()
     {
         Game.Press("IndexMarket");
-        Assert.All(Listed, rider => Assert.True(rider is { Age: >= 22 and <= 30, Average: >= 50 and < 81 }));
+        Assert.All(Listed, rider => Assert.True(rider is { Age: >= 22 and <= 30, Average: >= 50 and <= 80 }));
         Assert.Equal(Listed.OrderByDescending(rider => rider.Average), Listed);
 
         Game.Slide("AgeRange", 24).Slide("AverageRange", 70).Choose("Specialities", Speciality.Climber);
         Assert.NotEmpty(Listed);
-        Assert.All(Listed, rider => Assert.True(rider is { Age: >= 24, Average: < 71, Spec: Speciality.Climber }));
+        Assert.All(Listed, rider => Assert.True(rider is { Age: >= 24, Average: <= 70, Spec: Speciality.Climber }));
 
         var (all, country) = (Listed.Count, Listed[0].Country);
         var continent = Store.GetSimpleCountryData(Db).Single(known => known.Code == country).Continent;
@@ -33,8 +33,9 @@ public sealed class MarketScreenTests : RiderTest
     [Fact]
     public void The_whole_market_scrolls_to_its_last_rider()
     {
-        Change(Stranger, "Average = 104");
-        Game.Press("IndexMarket").Slide("AgeRange", 0).Slide("AgeRange", 99).Slide("AverageRange", 0).Slide("AverageRange", 100);
+        Change(Stranger, "Average = 104.5");
+        Change(Stranger + 1, "Average = 14.5, Age = 16");
+        Game.Press("IndexMarket").Slide("AgeRange", 0).Slide("AgeRange", 99).Slide("AverageRange", 0).Slide("AverageRange", 999);
         Assert.Equal(Store.EjecutarScalar<int>(Db, $"SELECT count(*) FROM Rider WHERE TeamCode <> {Hub.TeamCode}"), Listed.Count);
 
         var last = Listed[^1];
@@ -94,7 +95,7 @@ public sealed class MarketScreenTests : RiderTest
         foreach (var rider in new[] { renewed, newcomer })
         {
             var talks = new Negotiation(store, store.GetOneRiderData(career.Db, rider.RiderCode, free: false));
-            talks.Start = Timing.NextSeason;
+            talks.ChangeCuandoFichar(Timing.NextSeason);
             talks.ChangeRole(ContractRole.GrandTourLeader);
             Assert.IsType<OfferAnswer.Accepted>(talks.MakeOffer([1, 3, 6]));
         }

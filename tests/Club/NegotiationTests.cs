@@ -73,7 +73,8 @@ public sealed class NegotiationTests : RiderTest
 
         foreach (var rider in new[] { Stranger, Own })
         {
-            var talks = new Negotiation(Store, Stored(rider)) { Start = Timing.NextSeason, Salary = 500_000 };
+            var talks = new Negotiation(Store, Stored(rider)) { Salary = 500_000 };
+            talks.ChangeCuandoFichar(Timing.NextSeason);
             talks.ChangeRole(ContractRole.Sprinter);
             Assert.Equal(signs ? new OfferAnswer.Accepted(Waits: false) : new OfferAnswer.RoleFull(), talks.MakeOffer(Objectives));
             Assert.Equal(100, Stored(rider).Status.Satisfaction);
@@ -94,11 +95,11 @@ public sealed class NegotiationTests : RiderTest
             GoToDay(day);
             Contract(Stranger, $"Seasons = {seasons}, Salary = {salary}");
             var talks = new Negotiation(Store, Stored(Stranger));
-            Assert.Equal((now, next), (talks.Clause(Timing.ThisSeason), talks.Clause(Timing.NextSeason)));
+            Assert.Equal((now, next), (talks.clausula(Timing.ThisSeason), talks.clausula(Timing.NextSeason)));
         }
         Contract(Stranger, "Seasons = 3");
         Change(Stranger, "TeamCode = 1000");
-        Assert.Equal(0, new Negotiation(Store, Stored(Stranger)).Clause(Timing.ThisSeason));
+        Assert.Equal(0, new Negotiation(Store, Stored(Stranger)).clausula(Timing.ThisSeason));
     }
 
     [Fact]
@@ -120,14 +121,28 @@ public sealed class NegotiationTests : RiderTest
         Assert.Equal((null, "txtBarRetires"), (Obstacle(Stranger, Timing.ThisSeason), Obstacle(Stranger, Timing.NextSeason)));
 
         Change(Stranger, "Age = 36");
-        var missing = SquadLimit - Hub.squadList.Count;
-        foreach (var free in Store.GetRiderData(Db, TeamCodes.FreePool, free: false).Take(missing))
-            Change(free.RiderCode, $"TeamCode = {Hub.TeamCode}");
+        FillSquad();
         Assert.Equal(("txtBarSquadFull", null), (Obstacle(Stranger, Timing.ThisSeason), Obstacle(Stranger, Timing.NextSeason)));
 
         Run("UPDATE RiderContract SET Seasons = 2; UPDATE Rider SET Age = 30");
         Assert.Equal("txtBarNextSquadFull", Obstacle(Stranger, Timing.NextSeason));
         Assert.False(OpenCard(Stranger).Find("Offer").IsEnabled);
+    }
+
+    [Fact]
+    public void A_full_squad_signs_for_the_reserve_list_once_next_season_has_been_chosen()
+    {
+        FillSquad();
+        Hold(Cause.Cash, 5_000_000);
+        Assert.False(OpenCard(Stranger).Press("Offer").Find("StartThisSeason").IsEnabled);
+
+        Game.Press("StartNextSeason").Press("StartThisSeason").Picture("offer-full-squad");
+        Assert.EndsWith("Reserve list", Game.Read("StartThisSeason"), StringComparison.Ordinal);
+        Game.Press("RoleFree").Slide("Salary", int.MaxValue).Press("MakeOffer");
+
+        Assert.NotEqual(Hub.TeamCode, Stored(Stranger).TeamCode);
+        Assert.Equal(Stranger, Assert.Single(Store.ObtenerfichajesFuturos(Db, NextSeason: false, season: 1, Hub.TeamCode)).RiderCode);
+        Assert.Contains(Store.ObtenerMensajes(Db), message => message.Description == "txtCiclistasEnReserva");
     }
 
     [Fact]
@@ -154,9 +169,16 @@ public sealed class NegotiationTests : RiderTest
         Run("CREATE TRIGGER Fails BEFORE INSERT ON RiderFutureContract BEGIN SELECT RAISE(ABORT, 'no'); END");
         Change(Stranger, "Satisfaction = 50");
         var cash = Store.Cash(Db);
-        var talks = new Negotiation(Store, Stored(Stranger)) { Start = Timing.NextSeason, Salary = 600_000 };
+        var talks = new Negotiation(Store, Stored(Stranger)) { Salary = 600_000 };
+        talks.ChangeCuandoFichar(Timing.NextSeason);
 
         Assert.ThrowsAny<Exception>(() => talks.MakeOffer(Objectives));
         Assert.Equal((cash, 50), (Store.Cash(Db), Stored(Stranger).Status.Satisfaction));
+    }
+
+    void FillSquad()
+    {
+        foreach (var free in Store.GetRiderData(Db, TeamCodes.FreePool, free: false).Take(SquadLimit - Hub.squadList.Count))
+            Change(free.RiderCode, $"TeamCode = {Hub.TeamCode}");
     }
 }

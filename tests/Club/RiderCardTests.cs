@@ -18,7 +18,7 @@ public sealed class RiderCardTests : RiderTest
         Assert.Equal("Form 100 Tiredness 20 Average today 64", Game.Read("Today"));
         Assert.Equal("Sprint 67 80 60%", Game.Read("Ability6"));
         Assert.All(["Ambition/Plus", "Loyalty/Minus", "Heat/Neutral", "Cold/Neutral"], mark => Assert.True(Game.Has("txtTrait" + mark)));
-        Assert.EndsWith("2 NEW 25 0 0 90 1 OLD 20 2 1 340", Game.Read("History"), StringComparison.Ordinal);
+        Assert.EndsWith("1 OLD 20 2 1 340 2 NEW 25 0 0 90", Game.Read("History"), StringComparison.Ordinal);
     }
 
     [Fact]

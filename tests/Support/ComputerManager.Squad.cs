@@ -81,7 +81,7 @@ public sealed partial class ComputerManager
     /// <summary>Fills the open places, each with the best rider of up to thirty whom the club can pay.</summary>
     void Shop(Timing start, Func<int> openPlaces, Func<int> mostForOne)
     {
-        game.Press("IndexMarket").Slide("AverageRange", 100);
+        game.Press("IndexMarket").Slide("AverageRange", 999);
         if (start == Timing.ThisSeason)
             game.Choose("ContractState", ContractFilter.WithoutClub);
         while (openPlaces() > 0)
@@ -106,7 +106,8 @@ public sealed partial class ComputerManager
     Negotiation? Terms(RiderItem listed, Timing start, int most)
     {
         var rider = game.Store.GetOneRiderData(Hub.Db, listed.RiderCode, free: false);
-        var talks = new Negotiation(game.Store, rider) { Start = start, Seasons = Negotiation.LongestContract };
+        var talks = new Negotiation(game.Store, rider) { Seasons = Negotiation.LongestContract };
+        talks.ChangeCuandoFichar(start);
         if (talks.ObstacleTo(start) is not null || !talks.StillListens)
             return null;
         talks.ChangeRole(Negotiation.Roles.Where(role => talks.Holders(role) < Negotiation.Places(role))

@@ -16,8 +16,7 @@ public sealed record IndexState(string Text = "", IndexMark Mark = IndexMark.Non
     public static IndexState Of(Window window, ClubSurvey club) => window switch
     {
         Window.Squad => Count(club.Riders, SquadLimit, club.Riders < ClubSurvey.FullSquad),
-        Window.NextSeason => Count(club.RidersNextSeason, SquadLimit,
-            club.RidersNextSeason < ClubSurvey.FullSquad && club.Day >= ComputerMarket.OpeningDay),
+        Window.NextSeason => Count(club.RidersNextSeason, SquadLimit, club.RidersNextSeason < ClubSurvey.FullSquad),
         Window.Juniors => Count(club.Juniors, SquadLimit, isShort: false),
         Window.Scouting when club.ScoutOnMission is { } scout => Days(scout.StatusDays),
         Window.Staff => Count(club.Staff.Count, ClubSurvey.StaffPosts, club.LacksKeyStaff),

@@ -20,6 +20,9 @@ public sealed class HomeControl : HubScreen
             new Row(16, checklist.Grow(), jobs.Wide(SideWidth)) { Items = Align.Stretch }.High(LowerHeight));
     }
 
+    /// <summary>A rider whose scouting report has not been marked as seen; 0 for none.</summary>
+    public int CodigoOjeado => Store.ObtenerOjeoCiclista(Db, ScoutingMark.ReportWaiting).RiderCode;
+
     public override void Refresh()
     {
         App.Guard(dayCard.Name, dayCard.Refresh);
@@ -30,21 +33,15 @@ public sealed class HomeControl : HubScreen
     public void MyUpdate()
     {
         App.Guard(nameof(Automatics), () => Automatics.Run(Store));
-        Step("Recoger datos", Hub.ActualizarBarraSuperior);
-        Step("Avisos", () => Show(Hub.Survey));
+        App.Log.OnFailure("Fallo en Recoger datos", Hub.ActualizarBarraSuperior);
+        App.Log.OnFailure("Fallo en Avisos", () => Show(Hub.Survey));
     }
 
-    void Step(string name, Action work)
+    /// <summary>Marks every scouting report as seen.</summary>
+    public void QuitarAvisoScout()
     {
-        try
-        {
-            work();
-        }
-        catch (Exception failure)
-        {
-            App.Log.Write($"Fallo en {name}: {failure.Message}");
-            throw;
-        }
+        Store.MarkReportsSeen(Db);
+        MyUpdate();
     }
 
     void Show(ClubSurvey club)

@@ -41,10 +41,8 @@ sealed class HomeStandings : Card
 
     static string NameOf(ClasificationItem line) => $"Place{N(line.Posicion)}";
 
-    Widget ClasificacionUCIHome() =>
-        hub.sqLite.CargarClasificacion(hub.Db, RiderStandings, BothDivisions).FindAll(line => line.Points > 0) is [_, ..] scorers
-            ? Ranking(scorers)
-            : Blocks.EmptyState(T("txtNoPointsYet"), T("txtNoPointsYetText"));
+    /// <summary>The best twenty riders, then the club's own.</summary>
+    ScrollView ClasificacionUCIHome() => Ranking(hub.sqLite.CargarClasificacion(hub.Db, RiderStandings, BothDivisions));
 
     ScrollView Ranking(List<ClasificationItem> lines) => new(new Column(1, lines.Select(Line)));
 

@@ -75,15 +75,13 @@ public static class HomeWarnings
             T("txtWarnStaff", T(StaffKind.TextKey(kind))), T("txtWarnStaffCount", club.Staff.Count, ClubSurvey.StaffPosts), kind)
         : new(Urgency.Done, Window.Staff, T("txtDoneStaff"));
 
-    static Warning? AvisoContratarCiclistas(ClubSurvey club) => TooFew(Window.Squad, "txtWarnRiders", club.Riders, Urgency.Pressing);
+    static Warning? AvisoContratarCiclistas(ClubSurvey club) => TooFew(Window.Squad, "txtWarnRiders", club.Riders);
 
-    // Next season can wait until the other clubs begin to sign.
-    static Warning? AvisoContratarCiclistasProximaTemporada(ClubSurvey club) => TooFew(
-        Window.NextSeason, "txtWarnRidersNextSeason", club.RidersNextSeason,
-        club.Day < ComputerMarket.OpeningDay ? Urgency.Hint : Urgency.Pressing);
+    static Warning? AvisoContratarCiclistasProximaTemporada(ClubSurvey club) =>
+        TooFew(Window.NextSeason, "txtWarnRidersNextSeason", club.RidersNextSeason);
 
-    static Warning? TooFew(Window list, string key, int riders, Urgency urgency) =>
-        riders >= ClubSurvey.FullSquad ? null : new(urgency, list, T(key, riders), T("txtWarnRidersWhy", ClubSurvey.FullSquad));
+    static Warning? TooFew(Window list, string key, int riders) =>
+        riders >= ClubSurvey.FullSquad ? null : new(Urgency.Pressing, list, T(key, riders), T("txtWarnRidersWhy", ClubSurvey.FullSquad));
 
     static Warning? AvisoMerchandising(ClubSurvey club) => club.ShortProduct is { } product
         ? new(Urgency.Hint, Window.Merchandising,

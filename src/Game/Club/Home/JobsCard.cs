@@ -13,15 +13,17 @@ sealed class JobsCard : Card
     public JobsCard(ManagerControl hub, ClubSurvey club) : base(4)
     {
         this.hub = hub;
-        var lines = new Column(0, Scouting(club).Concat(Camp(club)).Concat(Research(club)));
+        var lines = new Column(0, ProgresoOjeador(club).Concat(ProgresoStage(club)).Concat(Research(club)));
         this.Pad(8, 12, 8, 6).Fill(new Label(T("txtUnderWay"), Styles.Heading).Pad(8, 0), new ScrollView(lines).Grow());
     }
 
-    IEnumerable<Widget> Scouting(ClubSurvey club) => club.ScoutOnMission is { } scout
+    /// <summary>How far the scout's mission has come.</summary>
+    IEnumerable<Widget> ProgresoOjeador(ClubSurvey club) => club.ScoutOnMission is { } scout
         ? [Running(Window.Scouting, scout.FullName, scout.StatusDays, JobDays)]
         : [Idle(Window.Scouting, T("txtIdleScouting"))];
 
-    IEnumerable<Widget> Camp(ClubSurvey club) => club.Camp is { CodigoStage: > 0 } camp
+    /// <summary>How far the training camp has come.</summary>
+    IEnumerable<Widget> ProgresoStage(ClubSurvey club) => club.Camp is { CodigoStage: > 0 } camp
         ? [Running(Window.Camps, T("txt" + club.CampName), camp.NumeroDias, camp.DiaFin - camp.DiaInicio)]
         : [Idle(Window.Camps, T("txtIdleCamp"))];
 

@@ -49,7 +49,7 @@ public sealed class ContractTalks(ManagerControl hub, int riderCode) : RiderScre
 
     void ShowSum()
     {
-        var (clause, cash) = (Talks.Start is { } start ? Talks.Clause(start) : default(int?), Store.Cash(Db));
+        var (clause, cash) = (Talks.Start is { } start ? Talks.clausula(start) : default(int?), Store.Cash(Db));
         var first = Hub.Season + (int?)Talks.Start;
         Row?[] facts =
         [

@@ -27,7 +27,7 @@ public sealed class Mercado : HubScreen
         this.tab = tab;
         wardrobe = new(Store);
         side = new(hub);
-        search = new(RealizarBusqueda);
+        search = new(Store.WholeMarket(Db), RealizarBusqueda);
         filters = new(0, search, new Hairline());
         table = new(
             RiderColumns.Who(rider => wardrobe.Round(rider.Face, rider.TeamCode), _ => null),

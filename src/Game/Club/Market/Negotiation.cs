@@ -42,6 +42,7 @@ public sealed class Negotiation
     readonly RiderItem rider;
     readonly int club, day, season;
     readonly Kind kind;
+    bool mayJoinReserve;
 
     public Negotiation(SQLiteControl store, RiderItem rider)
     {
@@ -62,7 +63,7 @@ public sealed class Negotiation
     public bool AsksMore => kind.AskedPercent > 100;
 
     /// <summary>Null until the player has chosen.</summary>
-    public Timing? Start { get; set; }
+    public Timing? Start { get; private set; }
 
     public ContractRole Role { get; private set; }
 
@@ -85,6 +86,7 @@ public sealed class Negotiation
         SalaryWeight * (MathF.Floor(RoleLiking * Salary) / DesiredSalary) + BonusWeight * ((float)Bonus / DesiredBonus)
         + WeightPerSeason * Seasons;
 
+    public bool SquadIsFull => store.GetRiderData(Db, club, free: false).Count >= SquadLimit;
     public bool StillListens => Patience >= LeastPatience;
 
     string Db => store.Db;
@@ -103,6 +105,13 @@ public sealed class Negotiation
     /// <summary>A renewal counts the contracts signed for later, a transfer those in force.</summary>
     public int Holders(ContractRole role) => IsRenewal ? store.SignedInRole(Db, club, role) : store.RidersInRole(Db, club, role);
 
+    /// <summary>Chooses the start. Once next season was chosen, a full squad may sign for this one too: the rider then waits.</summary>
+    public void ChangeCuandoFichar(Timing start)
+    {
+        Start = start;
+        mayJoinReserve |= start == Timing.NextSeason;
+    }
+
     /// <summary>The bonus jumps to what the rider asks in that role.</summary>
     public void ChangeRole(ContractRole role)
     {
@@ -116,12 +125,12 @@ public sealed class Negotiation
         store.tieneContratoFuturo(Db, rider.RiderCode) ? "txtBarSigned"
         : rider.Age + (int)start >= RetirementAge ? "txtBarRetires"
         : IsRenewal && rider.Contract.Seasons > 1 ? "txtBarNotDue"
-        : start == Timing.ThisSeason && store.GetRiderData(Db, club, free: false).Count >= SquadLimit ? "txtBarSquadFull"
+        : start == Timing.ThisSeason && !mayJoinReserve && SquadIsFull ? "txtBarSquadFull"
         : start == Timing.NextSeason && store.GetNextSeasonRiderData(Db, club).Count >= SquadLimit ? "txtBarNextSquadFull"
         : null;
 
-    /// <summary>What the rider's club is paid for the rest of his contract.</summary>
-    public int Clause(Timing start)
+    /// <summary>The transfer clause: what the rider's club is paid for the rest of his contract.</summary>
+    public int clausula(Timing start)
     {
         if (IsRenewal || TeamCodes.IsFree(rider.TeamCode))
             return 0;
@@ -146,8 +155,8 @@ public sealed class Negotiation
             return new OfferAnswer.Barred(obstacle);
         if (Holders(Role) > RoleLimits[(int)Role])
             return new OfferAnswer.RoleFull();
-        if (!IsRenewal && store.Cash(Db) < Clause(start))
-            return new OfferAnswer.TooExpensive(Clause(start));
+        if (!IsRenewal && store.Cash(Db) < clausula(start))
+            return new OfferAnswer.TooExpensive(clausula(start));
         if (OverallSatisfaction > 1)
             return Sign(start, objectives);
         var lost = PatiencePerRefusal + PatiencePerShortfall * (1 - OverallSatisfaction);
@@ -175,7 +184,7 @@ public sealed class Negotiation
         };
         store.UpdateSatisfaction(Db, rider.RiderCode, 100);
         store.Fichar(Db, offer, rider.RiderCode, season);
-        store.RestarPanoja(Db, Clause(start), Cause.TransferClauses);
+        store.RestarPanoja(Db, clausula(start), Cause.TransferClauses);
         return new(Waits: start == Timing.ThisSeason && store.tieneContratoFuturo(Db, rider.RiderCode));
     }
 

@@ -11,7 +11,7 @@ sealed class OfferTerms : Card
     readonly Negotiation talks;
     readonly Action changed;
     readonly Dictionary<ContractRole, Pressable> roles;
-    readonly Dictionary<Timing, Pressable> starts;
+    readonly Dictionary<Timing, Pressable> starts = [];
     readonly Column money = new(20);
 
     public OfferTerms(Negotiation talks, Action changed) : base(16)
@@ -19,8 +19,8 @@ sealed class OfferTerms : Card
         this.talks = talks;
         this.changed = changed;
         roles = Negotiation.Roles.ToDictionary(role => role, RoleTile);
-        starts = Enum.GetValues<Timing>().Where(_ => !talks.IsRenewal).ToDictionary(start => start, StartTile);
-        StartChoice = new Grid(2, 8, starts.Values) { Radius = 6 };
+        if (!talks.IsRenewal)
+            ShowStarts();
         var length = StaffBlocks.TermChoice(Negotiation.LongestContract, talks.Seasons, seasons => Set(() => talks.Seasons = seasons));
         Fill(
             talks.IsRenewal ? null : Section("txtContractStart", StartChoice),
@@ -32,13 +32,14 @@ sealed class OfferTerms : Card
         MarkChoices();
     }
 
-    public Widget StartChoice { get; }
+    public Grid StartChoice { get; } = new(2, 8) { Radius = 6 };
 
     static Column Section(string key, Widget content) => new(8, new Label(T(key), Styles.Heading), content);
 
     Pressable Tile(Action chosen, string title, string detail, bool isBad) => new Pressable(chosen,
         new Column(2,
-            new Label(title, Styles.Strong).Squeezed(), new Label(detail, Styles.Small, isBad ? Colours.Red : Colours.Ink2)).Grow())
+            new Label(title, Styles.Strong).Squeezed(),
+                new Label(detail, Styles.Small, isBad ? Colours.Red : Colours.Ink2).Squeezed()).Grow())
         .High(talks.IsRenewal ? 64 : 52).Pad(12, 0).On(Colours.White, 6);
 
     Pressable RoleTile(ContractRole role)
@@ -48,16 +49,31 @@ sealed class OfferTerms : Card
             .Named("Role" + role);
     }
 
+    void ShowStarts()
+    {
+        foreach (var start in Enum.GetValues<Timing>())
+            starts[start] = StartTile(start);
+        StartChoice.Fill(starts.Values);
+    }
+
     Pressable StartTile(Timing start)
     {
-        var (obstacle, clause) = (talks.ObstacleTo(start), talks.Clause(start));
+        var (obstacle, clause) = (talks.ObstacleTo(start), talks.clausula(start));
         var detail = obstacle is not null ? T(obstacle)
             : clause > 0 ? $"{T("txtClause")} {Salaries.ParseDinero(clause)}"
             : T("txtNoClause");
+        if (obstacle is null && start == Timing.ThisSeason && talks.SquadIsFull)
+            detail += $" · {T("txtReserveList")}";
         var title = T(start == Timing.ThisSeason ? "txtThisSeason" : "txtNextSeason");
-        return Tile(() => Set(() => talks.Start = start), title, detail, isBad: obstacle is not null)
+        return Tile(() => ChangeCuandoFichar(start), title, detail, isBad: obstacle is not null)
             .On(obstacle is null ? Colours.White : Colours.Well, 6).Named("Start" + start).EnabledIf(obstacle is null);
     }
+
+    void ChangeCuandoFichar(Timing start) => Set(() =>
+    {
+        talks.ChangeCuandoFichar(start);
+        ShowStarts();
+    });
 
     void ChangeRole(ContractRole role)
     {

@@ -12,15 +12,16 @@ sealed class SearchBar : Row
     readonly Action changed;
     readonly Button country;
 
-    public SearchBar(Action changed) : base(16)
+    /// <param name="widest">The ends of the two tracks.</param>
+    public SearchBar(RiderToFind widest, Action changed) : base(16)
     {
         this.changed = changed;
         var wanted = ValoresBusqueda;
         country = new Button(T("txtAnyCountry"), () => new CountryPicker(wanted.Nacionalidad, SelectCountry).OrAny().Open(), icon: "world");
         Fill(
-            Range("AverageRange", "txtAverage", 30, 100, wanted.MediaMin, wanted.MediaMax, (min, max) =>
+            Range("AverageRange", "txtAverage", widest.MediaMin, widest.MediaMax, wanted.MediaMin, wanted.MediaMax, (min, max) =>
                 (wanted.MediaMin, wanted.MediaMax) = (min, max)),
-            Range("AgeRange", "txtAge", 17, RetirementAge - 1, wanted.EdadMin, wanted.EdadMax, (min, max) =>
+            Range("AgeRange", "txtAge", widest.EdadMin, widest.EdadMax, wanted.EdadMin, wanted.EdadMax, (min, max) =>
                 (wanted.EdadMin, wanted.EdadMax) = (min, max)),
             new Row(8,
                 country.Small().Named("Country").Wide(144),
@@ -33,14 +34,13 @@ sealed class SearchBar : Row
     /// <summary>The search as it stands.</summary>
     public RiderToFind ValoresBusqueda { get; } = new() { MediaMin = 50, MediaMax = 80, EdadMin = 22, EdadMax = 30 };
 
-    // A knob at the end of its track sets no limit: abilities may pass 100.
     Column Range(string name, string key, int min, int max, int lower, int upper, Action<int, int> set)
     {
         var shown = new Label($"{N(lower)}–{N(upper)}", Styles.Heading);
         var slider = new SliderDouble(min, max, lower, upper, (from, to) =>
         {
             shown.Text = $"{N(from)}–{N(to)}";
-            Set(() => set(from == min ? 0 : from, to == max ? int.MaxValue : to));
+            Set(() => set(from, to));
         });
         return new Column(0, new Row(8, new Label(T(key), Styles.Small, Colours.Ink2).Grow(), shown), slider.Named(name)).Grow();
     }

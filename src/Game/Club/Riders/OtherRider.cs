@@ -79,7 +79,7 @@ public sealed class OtherRider(ManagerControl hub, int riderCode) : RiderScreen(
 
     void AnadirACartera()
     {
-        Store.AnadirACartera(Db, RiderCode);
+        App.Log.OnFailure("Error al meter en cartera", () => Store.AnadirACartera(Db, RiderCode));
         Refresh();
     }
 }

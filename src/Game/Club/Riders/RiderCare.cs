@@ -46,11 +46,7 @@ public sealed class RiderCare(SQLiteControl store)
     });
 
     /// <summary>Has the scout report on a rider at once. False without a scout or the tokens.</summary>
-    public bool Ojear(int riderCode) => HasScout && Buy(ScoutingTokens, () =>
-    {
-        store.Ojear(Db, riderCode, EnProgreso: true);
-        store.Ojear(Db, riderCode, EnProgreso: false);
-    });
+    public bool Ojear(int riderCode) => HasScout && Buy(ScoutingTokens, () => scoutRider(riderCode));
 
     /// <summary>Dismisses a rider against severance. False while he is at a race or a camp.</summary>
     public bool Despedir(int riderCode, int severance) => store.Together(Db, () =>
@@ -61,6 +57,12 @@ public sealed class RiderCare(SQLiteControl store)
         store.RestarPanoja(Db, severance, Cause.Severance);
         return true;
     });
+
+    void scoutRider(int riderCode)
+    {
+        store.Ojear(Db, riderCode, EnProgreso: true);
+        store.Ojear(Db, riderCode, EnProgreso: false);
+    }
 
     int Discounted(int price) => Math.Max(0, price - price * MoraleDiscount / 100);
 

@@ -75,6 +75,5 @@ public abstract class RiderScreen(ManagerControl hub, int riderCode) : HubScreen
         RiderBlocks.Meter(T("txtMorale"), currentRider.Status.Morale),
         RiderBlocks.Meter(T("txtSatisfaction"), currentRider.Status.Satisfaction)).Named("Mood");
 
-    /// <summary>The seasons gone by, the latest first.</summary>
-    protected Card History() => new HistoryCard(Store.ObtenerHistoricoRider(Db, riderCode).AsEnumerable().Reverse());
+    protected Card History() => new HistoryCard(Store.ObtenerHistoricoRider(Db, riderCode));
 }

@@ -59,6 +59,9 @@ public sealed partial class SQLiteControl
         RidersWhere(db, "Rider.RiderCode = (SELECT max(RiderCode) FROM Rider WHERE Scouted = @momento)", new { momento })
             .SingleOrDefault() ?? new();
 
+    public void MarkReportsSeen(string db) =>
+        Run(db, "UPDATE Rider SET Scouted = @Seen WHERE Scouted = @ReportWaiting", new { ScoutingMark.Seen, ScoutingMark.ReportWaiting });
+
     /// <summary>A new season: what the scouts knew is out of date, and the juniors who got no answer are gone.</summary>
     public void BorrarOjeos(string db) => Together(db, () =>
     {
