@@ -40,13 +40,14 @@ public sealed class NewPlayerTests : IDisposable
     }
 
     [Fact]
-    public void A_race_of_the_other_division_is_neither_offered_nor_waited_for()
+    public void A_race_of_the_other_division_is_not_recommended_and_has_only_its_last_call()
     {
         game.StartCareer(prepare: store => store.EjecutarNonQuery(store.Db, "DELETE FROM Races WHERE StartDate = 3 AND Category <> 1"));
         var closing = game.Store.obtenerCarrerasParaInscribir(game.Store.Db, 1).Single();
 
         Assert.DoesNotContain(closing.Name, game.Read("Checklist"));
-        game.Key(Key.Enter).Key(Key.Enter);
+        Assert.True(game.Key(Key.Enter).Key(Key.Enter).Has($"Request{closing.RaceCode}"));
+        game.Key(Key.Enter);
         Assert.Equal(2, Hub.Day);
     }
 

@@ -45,6 +45,19 @@ public sealed class DayCardTests
     }
 
     [Fact]
+    public void A_race_of_the_other_division_can_be_asked_for_against_a_warning_and_refuses()
+    {
+        using var game = new TestGame().StartCareer(prepare: store => DayStepTests.ThreeRacesFromDayThree(store, enter: false));
+        var division = game.Find<ManagerControl>().clubItem.Category;
+        var race = game.Store.GetRaces(game.Store.Db).Single(race => !RaceCategories.Admits(race.Category, division)).RaceCode;
+
+        Assert.Contains("division", game.Key(Key.Enter).Key(Key.Enter).Read($"Lack{race}"), StringComparison.OrdinalIgnoreCase);
+        game.Press($"Request{race}").Press("Confirm");
+
+        Assert.Equal("msgTRechazadoEnCarrera", game.Store.ObtenerMensajes(game.Store.Db)[0].Title);
+    }
+
+    [Fact]
     public void What_the_club_lacks_leads_to_its_screen_and_once_mended_to_the_preparation()
     {
         using var game = BeforeOwnRace(new());

@@ -96,9 +96,10 @@ public static class DayPopups
                 : new Row(6, new Icon("clock"), new Label(T("txtRequested"), Styles.Strong.Sized(14)))).Pad(0, 10);
     }
 
-    /// <summary>What would keep the club from the start of a race whose stay it has to pay all the same.</summary>
+    /// <summary>What would keep the club from the start: a sure refusal, or a lack for which it pays the stay all the same.</summary>
     static string? LackFor(EntryOutlook outlook) => outlook switch
     {
+        { IsOutOfReach: true } => T(outlook.Race.Category == RaceCategories.WC ? "txtFirstDivisionOnly" : "txtSecondDivisionOnly"),
         { FreeVehicles: 0 } => T("txtNoFreeVehicle"),
         { FreeRiders: < RaceRequirements.FewestRiders } => T("txtFewRiders"),
         { HasBikes: false } => T("txtLacksBikeSponsor"),

@@ -151,13 +151,7 @@ public sealed partial class PasoDia(SQLiteControl sqLite, UserTeam UserData)
 
     DayStop? Overdrawn() => sqLite.DaysInTheRed(Db) is > DaysInTheRedAllowed and var days ? new DayStop.InTheRed(days) : null;
 
-    /// <summary>A race that is sure to refuse the club does not hold up its day.</summary>
-    DayStop? EntriesClosing()
-    {
-        var division = sqLite.GetClubData(Db, UserData.TeamCode).Category;
-        var races = sqLite.obtenerCarrerasParaInscribir(Db, Day).FindAll(race => RaceCategories.Admits(race.Category, division));
-        return races.Count > 0 ? new DayStop.EntriesClosing(races) : null;
-    }
+    DayStop? EntriesClosing() => sqLite.obtenerCarrerasParaInscribir(Db, Day) is [_, ..] races ? new DayStop.EntriesClosing(races) : null;
 
     DayStop cambiarDia()
     {
