@@ -48,7 +48,7 @@ public sealed class CampTests
     }
 
     [Fact]
-    public void Whoever_is_at_a_race_cannot_go()
+    public void A_rider_at_a_race_cannot_go_but_a_trainer_there_can_lead()
     {
         using var game = Planned(riders: 0);
         var rider = Squad(game)[0].RiderCode;
@@ -57,7 +57,7 @@ public sealed class CampTests
             new { rider });
         game.Start(SceneId.Hub).Press("IndexCamps");
 
-        Assert.False(game.Find($"Trainer{game.Store.GetEntrenadores(game.Store.Db)[0].Code}").IsEnabled);
+        Assert.True(game.Find($"Trainer{game.Store.GetEntrenadores(game.Store.Db)[0].Code}").IsEnabled);
         Assert.False(game.Press("ChooseRiders").Find($"Rider{rider}").IsEnabled);
     }
 

@@ -32,9 +32,9 @@ public sealed class Stage(ManagerControl hub) : HubScreen(hub)
         if (IsRunning)
             plan = CampPlan.Of(Store, running);
         else
-            plan.Trainer = Store.GetFreeTrainers(Db) is var free && free.Count == 1
-                ? free[0]
-                : free.Find(known => known.Code == plan.Trainer?.Code);
+            plan.Trainer = Store.GetEntrenadores(Db) is var staff && staff.Count == 1
+                ? staff[0]
+                : staff.Find(known => known.Code == plan.Trainer?.Code);
         Fill(
             new Row(16,
                 PlaceCard().Wide(380),
@@ -104,17 +104,15 @@ public sealed class Stage(ManagerControl hub) : HubScreen(hub)
             ShowPlan();
         }
 
-        var isAway = !IsRunning && trainer.Status != StaffStatus.Free;
-        var worth = isAway ? T("txtDaysToGo", trainer.StatusDays) : plan.MeanGain(trainer) is > 0 and var gain ? Gained(gain) : "";
+        var worth = plan.MeanGain(trainer) is > 0 and var gain ? Gained(gain) : "";
         var lines = new Column(0,
             new Row(8,
                 Signs.Flag(trainer.Country),
                 Blocks.PersonName(trainer.Surname, trainer.Name),
                 new Label(N((int)trainer.Media), Styles.Number)),
-            Values.Fact(Signs.StageTypeName(trainer.Spec), worth, isAway ? Colours.Ink3 : Colours.Green));
+            Values.Fact(Signs.StageTypeName(trainer.Spec), worth, Colours.Green));
         return new Pressable(IsRunning ? null : Choose, Hub.RoundPortrait(trainer, 48), lines.Grow())
-        { Radius = 6, IsSelected = trainer.Code == plan.Trainer?.Code, Opacity = isAway ? 0.5f : 1 }
-            .Pad(8).EnabledIf(!isAway).Named($"Trainer{trainer.Code}");
+        { Radius = 6, IsSelected = trainer.Code == plan.Trainer?.Code }.Pad(8).Named($"Trainer{trainer.Code}");
     }
 
     Column DiasSlider() =>
