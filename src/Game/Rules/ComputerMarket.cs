@@ -67,8 +67,8 @@ public sealed class ComputerMarket(SQLiteControl store, int playersClub)
             next.Gain(rider);
             signed.Add(rider);
         }
-        var stars = riders.Where(rider => rider.TeamCode != TeamCodes.Retired).OrderByDescending(rider => rider.Average).Take(Stars);
-        return [.. stars.Intersect(signed).Select(rider => rider.FullName)];
+        var stars = riders.OrderByDescending(rider => rider.Average).Take(Stars);
+        return [.. stars.Intersect(signed).OrderBy(rider => rider.RiderCode).Select(rider => rider.FullName)];
     }
 
     /// <summary>Any club with room; but a club that can't spare the rider keeps him.</summary>

@@ -58,6 +58,18 @@ public sealed class RaceEntryTests : RaceFixture
     }
 
     [Fact]
+    public void Two_requests_of_one_category_and_day_share_their_answer_and_the_higher_code_gets_the_field()
+    {
+        Array.ForEach(Numbers("1-3"), race => AddRace(race));
+        Array.ForEach(Numbers("2 3"), race => Store.solicitarCarrera(Db, race));
+
+        Store.ActualizarInscripciones(Db, Manage(1), 10, Slot);
+
+        Assert.Equal([(EntryStates.Closed, 0), (EntryStates.Accepted, 0), (EntryStates.Accepted, 16)],
+            Store.GetRaces(Db).Select(race => (race.Estado, Store.GetRegisteredTeams(Db, race.RaceCode, Season).Count)));
+    }
+
+    [Fact]
     public void Entries_that_break_off_cost_nothing()
     {
         OpenThreeRaces("1");

@@ -104,7 +104,6 @@ public class TransferTests : RiderWorld
 
         Store.colocarEnReserva(Db);
         Store.colocarEnReserva(Db);
-        Store.ReequilibrarEquipos(Db);
         Assert.Equal([weak, weaker], Reserve);
         Assert.Equal([weak, weaker], Codes(Store.GetRiderData(Db, TeamCodes.Released, free: false)));
 
@@ -113,6 +112,20 @@ public class TransferTests : RiderWorld
         Store.IncorporarFichajes(Db, Season);
         Assert.True(Rider(weak) is { TeamCode: Own, Contract: { Salary: 50_000, Status: ContractStatus.InForce } });
         Assert.Equal(TeamCodes.Released, Rider(weaker).TeamCode);
+    }
+
+    [Fact]
+    public void ARiderInReserveFillsAShortClubUntilThePlayerHasRoom()
+    {
+        var (squad, waiting) = (AddRiders(Own, 30), AddRider(TeamCodes.FreePool));
+        Store.Fichar(Db, Offer(Own, Season), waiting, Season);
+
+        Store.ReequilibrarEquipos(Db);
+        Assert.Equal(Rival, Rider(waiting).TeamCode);
+
+        Store.Despedir(Db, squad[0]);
+        Store.IncorporarFichajes(Db, Season);
+        Assert.Equal(Own, Rider(waiting).TeamCode);
     }
 
     [Fact]

@@ -54,7 +54,8 @@ public sealed partial class SQLiteControl
             InsertarMensaje(db, "msgTRechazadoEnCarrera", "msgCRechazadoEnCarrera", manager, today, season, race.Name);
             return;
         }
-        Run(db, "UPDATE Races SET Estado = @Accepted WHERE RaceCode = @RaceCode", new { race.RaceCode, EntryStates.Accepted });
+        Run(db, "UPDATE Races SET Estado = @Accepted WHERE Estado = @Requested AND Category = @Category AND StartDate = @StartDate",
+            new { race.Category, race.StartDate, EntryStates.Requested, EntryStates.Accepted });
         var stay = GastoEstancia(db, race.Category, race.RaceCode);
         InsertarMensaje(db, "msgTAceptadoEnCarrera", "msgCAceptadoEnCarrera", manager, today, season, race.Name, stay);
     }

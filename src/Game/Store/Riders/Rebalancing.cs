@@ -6,13 +6,13 @@ public sealed partial class SQLiteControl
 
     /// <summary>
     /// Fills the computer clubs up with free riders, the weakest first. Returns a club's code for each place that stays open.
-    /// A rider who has signed somewhere, like those in the player's reserve list, is not free. Who is placed has a season at least.
+    /// Who is placed has a season at least. One who waits in the player's reserve list rides there until the player has room.
     /// </summary>
     public List<int> ReequilibrarEquipos(string db)
     {
         var pool = Rows<int>(db, """
             SELECT RiderCode FROM Rider JOIN RiderStats USING (RiderCode) JOIN RiderContract USING (RiderCode)
-            WHERE TeamCode IN (@Released, @FreePool) AND RiderCode NOT IN (SELECT RiderCode FROM RiderFutureContract)
+            WHERE TeamCode IN (@Released, @FreePool)
             ORDER BY Average, TeamCode, RiderCode
             """, new { TeamCodes.Released, TeamCodes.FreePool });
         var places = Rows<(int Club, int Riders)>(db, """

@@ -36,7 +36,7 @@ public static class Speciality
 
     static readonly string[] TextKeys =
     [
-        "txtContra", "txtLider21", "txtLider7", "txtEscalador", "txtSprinter", "txtPaves", "txtClasicas", "txtCombativo", "txtRodador",
+        "txtContra", "txtLider21", "txtLider7", "txtEscalador", "txtSprint", "txtPaves", "txtClasicas", "txtCombativo", "txtRodador",
     ];
 
     public static IReadOnlyList<int> All { get; } = [.. Enumerable.Range(TimeTrial, Rouleur)];
