@@ -73,6 +73,20 @@ public sealed class DayCardTests
     }
 
     [Fact]
+    public void A_stage_can_be_handed_straight_to_the_race_screen_but_not_that_of_no_race()
+    {
+        using var game = BeforeOwnRace(new TestGame().ExpectErrors("StartSelectedRace"));
+        var hub = game.Find<ManagerControl>();
+        var race = Assert.IsType<DayStop.AtStage>(game.Find<DayCard>().Stop).Today.Race.RaceCode;
+
+        hub.StartSelectedRace(0, 0);
+        Assert.Equal((SceneId.Hub, null), (game.Settle().Scene, game.App.Kept<RunRace>()));
+
+        hub.StartSelectedRace(race, 1);
+        Assert.Equal((SceneId.Race, race), (game.Wait(1).Scene, game.App.Kept<RunRace>()!.race));
+    }
+
+    [Fact]
     public void A_stage_left_half_way_shows_its_result_when_the_career_is_taken_up_again()
     {
         using var game = BeforeOwnRace(new());

@@ -150,6 +150,20 @@ public sealed class DayStepTests : IDisposable
         Assert.Equal(1, career.Clock.Day);
     }
 
+    [Theory]
+    [InlineData(DayState.EntriesClosing, DayState.PassDay)]
+    [InlineData(DayState.DecideHC, DayState.FindHC)]
+    [InlineData(DayState.FindCC, DayState.FindCC)]
+    public void A_step_back_stays_within_the_day_and_decides_nothing(DayState from, DayState to)
+    {
+        RaceDay(career, enter: false);
+        Store.setState((int)from, Slot);
+
+        Days.RevertirEstado();
+
+        Assert.Equal(((1, 3, to), null), (career.Clock, Days.Decided));
+    }
+
     [Fact]
     public void A_change_of_day_that_was_stored_as_due_happens_once()
     {

@@ -26,7 +26,7 @@ public sealed partial class ManagerControl
         index = new(this);
         Fill(new Column(0, topBar, new Row(0, index, desk.Grow()) { Items = Align.Stretch }.Grow()));
         App.Guard(Screen.Name, Screen.Refresh);
-        ShowFrame();
+        ActivateTitle();
     }
 
     void BuildFrame()
@@ -37,7 +37,7 @@ public sealed partial class ManagerControl
         Redraw();
     }
 
-    void ShowFrame()
+    void ActivateTitle()
     {
         var isHome = currentWindow == Window.Home;
         topBar.ShowTitle(isHome ? null : Screen.Title ?? T(pile[^1].Window.TitleKey));

@@ -88,7 +88,7 @@ public sealed partial class ManagerControl
         foreach (var visit in pile[..^1])
             visit.Panel.CloseAtOnce();
         pile[^1].Panel.Open();
-        ShowFrame();
+        ActivateTitle();
     }
 
     sealed record Visit(HubWindow Window, HubScreen Screen, Panel Panel);

@@ -78,14 +78,25 @@ public sealed partial class ManagerControl : Stack
     }
 
     /// <summary>Hands a stage over to the race-day preparation, behind the curtain.</summary>
-    public void StartSelectedGame(int race, int stage)
+    public void StartSelectedGame(int race, int stage) => HandOver(new(race, stage), SceneId.PreRace);
+
+    /// <summary>Hands a stage straight to the race screen, without its preparation. Race 0 stands for none.</summary>
+    public void StartSelectedRace(int race, int stage)
     {
-        App.Keep(new RunRace(race, stage));
-        App.GoTo(SceneId.PreRace);
+        if (race == 0)
+            App.Log.Write($"Error en {nameof(StartSelectedRace)}: there is no race to start");
+        else
+            HandOver(new(race, stage), SceneId.Race);
     }
 
     /// <summary>Starts the hub anew before the next picture, without a curtain.</summary>
     public void ReloadRaceScene() => App.LoadScene((int)SceneId.Hub);
+
+    void HandOver(RunRace stage, SceneId scene)
+    {
+        App.Keep(stage);
+        App.GoTo(scene);
+    }
 
     UserTeam WithoutHandOver()
     {

@@ -14,13 +14,13 @@ public sealed partial class DayCard
         switch (pasodia.Stop)
         {
             case DayStop.AtStage(var today, var riding):
-                ShowStage(today, riding);
+                GetNextRaceData(today, riding);
                 break;
             case DayStop.NotReady(var today, _):
-                ShowStage(today, riding: true);
+                GetNextRaceData(today, riding: true);
                 break;
             case DayStop.Launch(var today):
-                ShowStage(today, riding: true);
+                GetNextRaceData(today, riding: true);
                 break;
             case DayStop.Welcome:
                 ShowPause(T("txtWelcomeManager", hub.UserData.ManagerName), T("txtStartSeason"));
@@ -41,7 +41,7 @@ public sealed partial class DayCard
         : Store.RacesRunningOn(hub.Db, pasodia.Day) is [] ? "txtNoRaceToday"
         : "txtRacingOver");
 
-    void ShowStage(RaceStage today, bool riding)
+    void GetNextRaceData(RaceStage today, bool riding)
     {
         var (race, stage) = today;
         var road = ShowRoad(today);

@@ -38,13 +38,14 @@ public sealed partial class PasoDia(SQLiteControl sqLite, UserTeam UserData)
     int Category => RaceCategories.CC - (int)state / 2;
 
     /// <summary>Takes the day up where it was left. An evening that nothing holds up any more still waits for its press.</summary>
-    public DayStop CargarActual() => Move(() => state switch
+    public DayStop CargarActual() => Move(TakeUp);
+
+    /// <summary>Puts the day back by one state, though never into the day before, and takes it up there.</summary>
+    public DayStop RevertirEstado() => Move(() =>
     {
-        DayState.DecideCC or DayState.DecideHC when Day < FirstRaceDay => new DayStop.Welcome(),
-        // The board's block came before the entries' last call, which the next press must still bring up.
-        DayState.EntriesClosing when Stop is DayStop.InTheRed => Overdrawn() ?? Enter(DayState.PassDay),
-        DayState.EntriesClosing => Overdrawn() ?? EntriesClosing() ?? new DayStop.Evening(),
-        _ => Walk(),
+        if (state > DayState.FindCC)
+            sqLite.setState((int)--state, UserData.gameID);
+        return TakeUp();
     });
 
     /// <summary>The day button's press.</summary>
@@ -102,6 +103,15 @@ public sealed partial class PasoDia(SQLiteControl sqLite, UserTeam UserData)
         return (Day, temp, state) = (daystate[0], sqLite.GetSeason(UserData.gameID), (DayState)daystate[1]);
     }
 
+    DayStop TakeUp() => state switch
+    {
+        DayState.DecideCC or DayState.DecideHC when Day < FirstRaceDay => new DayStop.Welcome(),
+        // The board's block came before the entries' last call, which the next press must still bring up.
+        DayState.EntriesClosing when Stop is DayStop.InTheRed => Overdrawn() ?? Enter(DayState.PassDay),
+        DayState.EntriesClosing => Overdrawn() ?? EntriesClosing() ?? new DayStop.Evening(),
+        _ => Walk(),
+    };
+
     DayStop Walk() => state switch
     {
         DayState.FindCC or DayState.FindHC or DayState.FindWC => FindStage(),
@@ -130,7 +140,7 @@ public sealed partial class PasoDia(SQLiteControl sqLite, UserTeam UserData)
     {
         if (StageToRun() is not { } today || Descalificado(today.Race.RaceCode))
             return Advance();
-        return today.Stage == 1 && CumpleRequisitos() is { Met: false } requirements
+        return sqLite.PrimeraEtapa(Db, Day, today.Race.RaceCode) && CumpleRequisitos() is { Met: false } requirements
             ? new DayStop.NotReady(today, requirements)
             : new DayStop.Launch(today);
     }
