@@ -64,5 +64,6 @@ public sealed class RaceCalendarTests : RaceFixture
         Assert.Equal(Numbers("2 21-28"), types.Where(PointTypes.IsFinish));
         Assert.Equal(Numbers("4-8"), types.Where(PointTypes.IsClimb));
         Assert.Equal([0, 1, 4, 5, 0, 0, 1, 5], Numbers("3 4 7 8 9 23 24 28").Select(PointTypes.ClimbCategory));
+        Assert.Equal(4, PointTypes.ClimbCategory(PointTypes.Summit4));
     }
 }

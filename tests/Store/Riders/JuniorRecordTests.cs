@@ -39,6 +39,13 @@ public class JuniorRecordTests : RiderWorld
     }
 
     [Fact]
+    public void AScoutsFileCountsOnlyHisOwnRiders()
+    {
+        World.Run("INSERT INTO ScoutedRiders (ScoutCode) VALUES (4), (5), (4)");
+        Assert.Equal(2, Store.ObtenerOjeos(Db, CodigoScout: 4).Count);
+    }
+
+    [Fact]
     public void ScoutingEndsInAReportAndIsForgottenWithTheSeason()
     {
         var (rider, signed) = (AddRider(Rival), AddJunior(17));

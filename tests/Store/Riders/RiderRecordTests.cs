@@ -69,6 +69,15 @@ public class RiderRecordTests : RiderWorld
     }
 
     [Fact]
+    public void ACallersOwnQueryIsReadAsRatingsOrAsContracts()
+    {
+        var (weak, strong) = (AddRider(Own, 55.5f), AddRider(Own, 70));
+
+        Assert.Equal([[strong, 70], [weak, 55.5f]], Store.GetRiderDatabySQL(Db, "SELECT RiderCode, Average FROM Rider ORDER BY 2 DESC"));
+        Assert.Equal([Offer(Rival, startSeason: 4)], Store.ContratosARealizar(Db, "SELECT 2, 3, 4, 90000, 700, 2, 7, 8, 9"));
+    }
+
+    [Fact]
     public void NamesComeFromTheCultureAskedForOrFallBack()
     {
         World.Run("""

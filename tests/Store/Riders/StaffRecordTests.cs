@@ -35,6 +35,29 @@ public class StaffRecordTests : RiderWorld
     }
 
     [Fact]
+    public void EachKindsOwnListsTellItsHiredFromItsCandidates()
+    {
+        string[] tables = ["Trainer", "Mechanic", "Physio", "Scout", "Doctor", "Psycho"];
+        foreach (var (index, table) in tables.Index())
+            World.Run($"INSERT INTO {table} ({table}Code, Jugador) VALUES (10 + @index, 1), (20 + @index, 0)", new { index });
+
+        int[] hired =
+        [
+            Store.GetEntrenadores(Db).Single().CodigoEntrenador, Store.GetMechanics(free: false, Db).Single().MechanicCode,
+            Store.GetPhysios(free: false, Db).Single().PhysioCode, Store.GetScouts(Db).Single().ScoutCode,
+            Store.GetDoctors(Db).Single().DoctorCode, Store.GetPsychos(Db).Single().PsychoCode,
+        ];
+        StaffItem[] candidates =
+        [
+            .. Store.GetTrainerSinFichar(Db), .. Store.GetMechanicsSinFichar(Db), .. Store.GetPhysiosSinFichar(Db),
+            .. Store.GetScoutsSinFichar(Db), .. Store.GetDoctorsSinFichar(Db), .. Store.GetPsychosSinFichar(Db),
+        ];
+
+        Assert.Equal(Enumerable.Range(10, 6), hired);
+        Assert.Equal(Enumerable.Range(20, 6), candidates.Select(candidate => candidate.Code));
+    }
+
+    [Fact]
     public void AnotherClubsTrainerIsNoCandidateAndStays()
     {
         World.Run("INSERT INTO Trainer (Equipo) VALUES (5)");

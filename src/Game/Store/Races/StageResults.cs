@@ -62,9 +62,8 @@ public sealed partial class SQLiteControl
 
     public void InsertStageResults(string db, int raceCode, int stage, int gameID, string result) => EjecutarNonQuery(db, """
         INSERT INTO RaceStageResults (Season, Category, Race, Stage, Result)
-        VALUES ((SELECT Season FROM catalogue.GameData WHERE Code = @gameID), (SELECT Category FROM Races WHERE RaceCode = @raceCode),
-                @raceCode, @stage, @result)
-        """, new { raceCode, stage, gameID, result });
+        VALUES (@season, @category, @raceCode, @stage, @result)
+        """, new { season = GetSeason(gameID), category = RaceCategory(db, raceCode), raceCode, stage, result });
 
     /// <summary>The stages decided so far, in the order they were ridden.</summary>
     public List<InRaceClasItem> GetRaceClasification(string db, int RaceCode) => Rows<InRaceClasItem>(db,

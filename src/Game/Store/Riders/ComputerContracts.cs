@@ -29,7 +29,8 @@ public sealed partial class SQLiteControl
         ORDER BY RiderCode
         """);
 
-    public List<int> ComputerClubs(string db) => Rows<int>(db, "SELECT TeamCode FROM Team WHERE Player <> 1 ORDER BY TeamCode");
+    public List<int> ComputerClubs(string db) =>
+        ObtenerEnterosPorLineas(db, "SELECT TeamCode FROM Team WHERE Player <> 1 ORDER BY TeamCode");
 
     public void ExtendContracts(string db, IEnumerable<int> riders) => EjecutarNonQuery(
         db, "UPDATE RiderContract SET Seasons = Seasons + 1 WHERE RiderCode = @rider", riders.Select(rider => new { rider }).ToList());

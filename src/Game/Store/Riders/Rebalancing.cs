@@ -10,7 +10,7 @@ public sealed partial class SQLiteControl
     /// </summary>
     public List<int> ReequilibrarEquipos(string db)
     {
-        var pool = Rows<int>(db, """
+        var pool = ObtenerEnterosPorLineas(db, """
             SELECT RiderCode FROM Rider JOIN RiderStats USING (RiderCode) JOIN RiderContract USING (RiderCode)
             WHERE TeamCode IN (@Released, @FreePool)
             ORDER BY Average, TeamCode, RiderCode
