@@ -33,6 +33,15 @@ public sealed class RiderCardTests : RiderTest
         }
     }
 
+    [Fact]
+    public void Training_is_explained_on_request()
+    {
+        OpenCard(Own).Press("TrainingInfo").Picture("rider-training-info");
+
+        Assert.True(Game.Shows("without a race or a camp"));
+        Assert.Equal(Ability.None, Stored(Own).Status.CurrentTraining);
+    }
+
     [Theory]
     [InlineData("33333333333333", 3, 6, 5, "33333454333333")]
     [InlineData("11111111111111", 3, 3, 4, "11121111111111")]

@@ -9,6 +9,7 @@ public sealed class AbilityList : Column
 
     readonly RiderItem rider;
     readonly Action<int>? train;
+    readonly Label note = new Label("", Styles.Small, Colours.Ink3).Named("Training");
 
     /// <param name="train">Makes the rows pressable. It stores the ability to train, or <see cref="Ability.None"/>.</param>
     public AbilityList(RiderItem rider, Action<int>? train = null)
@@ -19,7 +20,7 @@ public sealed class AbilityList : Column
         Fill([
             Blocks.Heading(T("txtAbilities"), Head("txtPotential", PotentialWidth), Head("txtNextPoint", ProgressWidth)).Pad(8, 0, 8, 2),
             .. Ability.All.Select(Line),
-            train is null ? null : new Label("", Styles.Small, Colours.Ink3).Named("Training").Pad(8, 4, 8, 0),
+            train is null ? null : new Row(4, note.Grow(), TrainingInfo()).Pad(8, 2, 4, 0),
         ]);
         MarkTraining();
     }
@@ -28,6 +29,12 @@ public sealed class AbilityList : Column
     public Card OnCard() => new Card(0, this.Grow()).Pad(8, 12, 8, 10);
 
     static Label Head(string key, float width) => new Label(T(key), Styles.Head, Colours.Ink3).Squeezed().Right().Wide(width);
+
+    static Pressable TrainingInfo() => new Pressable(OpenTrainingInfo, new Icon("info-circle", 18, Colours.Ink2)) { Radius = 6 }
+        .Pad(4, 1).Named("TrainingInfo").Tip(T("txtRiderTraining"));
+
+    static void OpenTrainingInfo() =>
+        new Popup(T("txtRiderTraining"), Blocks.Paragraph(T("txtTrainingInfo"))).Deciding(T("txtClose")).Open();
 
     Pressable Line(int ability)
     {
@@ -55,7 +62,7 @@ public sealed class AbilityList : Column
 
     void MarkTraining()
     {
-        if (Shown[^1] is not Label note)
+        if (train is null)
             return;
         var trained = rider.Status.CurrentTraining;
         note.Text = Ability.Exists(trained) ? T("txtTrainsAbility", T(Ability.TextKey(trained))) : T("txtTrainsNothing");
