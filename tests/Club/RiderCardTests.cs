@@ -147,6 +147,7 @@ public sealed class RiderCardTests : RiderTest
         OpenCard(Stranger).Press("Scout");
 
         Assert.Equal((2, true), (Store.Tokens(Db), Game.Has("Ability1")));
+        Assert.Equal(0, Store.ObtenerFinanzas(Db)[(int)Cause.Tokens - 1].Dia);
         Assert.True(Game.Press("TheirSquad").Has($"Rider{Stranger}/Known"));
     }
 

@@ -14,7 +14,7 @@ public sealed class IdleCareer : IDisposable
         Store = new(new(Folder.Path, Folders.Delivered), new(Folder["preferences.json"], Log), Log, dice ?? new(1));
         Store.LoadDBs();
         prepare?.Invoke(Store);
-        new CareerStart(Store).WithClub(Slot, world, OwnClub, "Ines", "Moreau");
+        new CareerStart(Store).StartDelayedGame(Slot, world, OwnClub, "Ines", "Moreau");
         // Nobody signs sponsors here, and the board would soon stop the clock.
         Store.SumarPanoja(Db, 500_000_000, Cause.Bought);
         Reopen();

@@ -19,7 +19,8 @@ public sealed partial class TestGame
         var world = women ? CareerStart.WomensWorld : CareerStart.MensWorld;
         var division = Store.GetTeamData(Store.TemplatePath(world)).FindAll(club => club.Category == 2);
         var slot = Store.GetUserBasicData().First(entry => entry.Used == 0).Code;
-        var career = new CareerStart(Store).WithClub(slot, world, team == 0 ? division[division.Count / 2].Code : team, "Ines", "Moreau");
+        var career = new CareerStart(Store)
+            .StartDelayedGame(slot, world, team == 0 ? division[division.Count / 2].Code : team, "Ines", "Moreau");
         App.Keep(TempUserData.Of(career));
         prepare?.Invoke(Store);
         return Start(SceneId.Hub);

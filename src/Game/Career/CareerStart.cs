@@ -18,7 +18,8 @@ public sealed class CareerStart(SQLiteControl store)
 
     readonly SeasonPreparation preparation = SeasonPreparation.ForNewCareer(store);
 
-    public UserTeam WithClub(int slot, int world, int teamCode, string managerName, string managerSurname)
+    /// <summary>A new career with one of the league's clubs.</summary>
+    public UserTeam StartDelayedGame(int slot, int world, int teamCode, string managerName, string managerSurname)
     {
         var club = store.GetClubData(store.TemplatePath(world), teamCode);
         return Begin(slot, world, new()

@@ -28,7 +28,7 @@ public sealed class NewCareer
     public UserTeam Start(SQLiteControl store) => CreatesClub
         ? new CareerStart(store).StartCreatedGame(
             GameSlot, OriginalDB, CreatedClub(), new(RiderName.Value, RiderSurname.Value, Especialidad))
-        : new CareerStart(store).WithClub(GameSlot, OriginalDB, Club, ManagerName.Value, ManagerSurname.Value);
+        : new CareerStart(store).StartDelayedGame(GameSlot, OriginalDB, Club, ManagerName.Value, ManagerSurname.Value);
 
     TeamData CreatedClub() => new()
     {

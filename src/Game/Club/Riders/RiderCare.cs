@@ -74,7 +74,7 @@ public sealed class RiderCare(SQLiteControl store)
             return false;
         }
         effect();
-        store.RestarPanoja(Db, tokens, Cause.Tokens);
+        store.SpendTokens(Db, tokens);
         return true;
     });
 }

@@ -62,6 +62,10 @@ public sealed partial class SQLiteControl
     /// <summary>Debits a cause and, unless it is tokens, the cash.</summary>
     public void RestarPanoja(string db, int dinero, Cause causa) => Book(db, -dinero, causa);
 
+    /// <summary>Lowers the token balance alone, as all that is bought on a rider's card does.</summary>
+    public void SpendTokens(string db, int tokens) =>
+        EjecutarNonQuery(db, "UPDATE Finanzas SET Temporada = Temporada - @tokens WHERE Indice = @row", new { tokens, row = Cause.Tokens });
+
     /// <summary>Lowers today's figure alone, for a daily cost that changed during the day. No money moves.</summary>
     public void RestarPanojaCalculoDiario(string db, int dinero, Cause causa) =>
         EjecutarNonQuery(db, "UPDATE Finanzas SET Dia = Dia - @dinero WHERE Indice = @causa", new { dinero, causa });
