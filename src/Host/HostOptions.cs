@@ -18,7 +18,7 @@ public sealed record HostOptions
           --log FILE    add the runners' log to this file
 
         While it runs, a line such as "1-1-45-2 Button_5X" presses a control of that stage:
-        Button_1X, Button_5X, Button_20X, Button_200X or Button_Pause.
+        Button_1X, Button_5X, Button_20X, Button_200X or Button_Pause. A pause stops a time trial; a road stage rides on.
         """;
 
     public Service? Main { get; init; }

@@ -2,7 +2,7 @@ using Musette.Host;
 
 if (HostOptions.Parse(args) is not { } options)
 {
-    var isAsked = args is ["--help" or "-h"];
+    var isAsked = args.Any(argument => argument is "--help" or "-h");
     (isAsked ? Console.Out : Console.Error).WriteLine(HostOptions.Usage);
     return isAsked ? 0 : 2;
 }

@@ -34,6 +34,18 @@ public sealed class LobbyTests : OnlineTest
     }
 
     [Fact]
+    public void Only_the_server_limits_how_long_a_name_or_a_description_is()
+    {
+        var (name, description) = ("N" + new string('a', 190), string.Join(' ', Enumerable.Repeat("uphill", 50)));
+        RegisterNewcomer();
+        AsNewcomer().Press("Edit").Type("TeamNameInput", name).Press("Confirm");
+        Game.Press("Tabs/Clan").Press("Create").Type("ClanNameInput", name).Type("DescriptionInput", description);
+        Assert.Equal(name, Game.Key(Key.Enter).Picture("lobby-longest-names").Read("MyClanName"));
+        Assert.EndsWith(Uri.EscapeDataString(description), Server.Named("CreateClan")[0].Query);
+        Assert.Contains(name, Game.Press("Tabs/Profile").Picture("lobby-longest-profile").Read("Team"));
+    }
+
+    [Fact]
     public void Without_an_identity_the_lobby_returns_to_the_hub()
     {
         Game.StartCareer().App.GoTo(SceneId.Lobby);

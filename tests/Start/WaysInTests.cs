@@ -133,6 +133,12 @@ public sealed class ScriptTests
     [Fact]
     public void The_host_rides_a_race_against_the_stand_in() => Assert.Contains("1-1-45-12", Repository.Run("online", "race", "45"));
 
+    [Theory]
+    [InlineData("./online podium", "--help")]
+    [InlineData("Button_5X", "race", "45", "--help")]
+    public void The_online_script_and_the_host_explain_themselves(string told, params string[] arguments) =>
+        Assert.Contains(told, Repository.Run("online", arguments));
+
     [Fact]
     public void The_game_starts_against_the_stand_in()
     {

@@ -7,7 +7,9 @@ namespace Musette.Game.Lobby;
 /// <summary>A query and what the server finds for it, one search at a time.</summary>
 sealed class SearchPopup<TFound> : Popup
 {
-    readonly TextField query = new(placeholder: T("txtSearch")) { Name = "Query", Symbol = "search", Tidy = NameRule.Search.Tidy };
+    readonly TextField query = new(placeholder: T("txtSearch"))
+    { Name = "Query", Symbol = "search", Tidy = NameRule.Search.Tidy, MaxLength = NameRule.Search.Longest };
+
     readonly Column results = new Column().High(420);
     readonly Row buttons;
     readonly Func<string, AccountRequest<List<TFound>>> request;

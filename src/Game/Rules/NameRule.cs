@@ -18,10 +18,11 @@ public sealed partial record NameRule(int? Blanks, int Shortest, int Longest)
     public static readonly NameRule EditorTeamName = new(Blanks: null, Shortest: 1, Longest: 60) { KeepsCase = true, KeepsSigns = true };
     public static readonly NameRule EditorAbbreviation =
         EditorTeamName with { Shortest = AbbreviationLength, Longest = AbbreviationLength };
-    public static readonly NameRule OnlineName = TeamName with { Longest = 60 };
+
+    public static readonly NameRule OnlineName = TeamName with { Longest = int.MaxValue };
     public static readonly NameRule OnlineAbbreviation = new(Blanks: 0, AbbreviationLength, AbbreviationLength) { KeepsCase = true };
     public static readonly NameRule ClanName = OnlineName with { Shortest = 3, KeepsCase = true };
-    public static readonly NameRule ClanDescription = ClanName with { Blanks = null, Longest = 200 };
+    public static readonly NameRule ClanDescription = ClanName with { Blanks = null };
     public static readonly NameRule Search = ClanName with { Shortest = 0 };
 
     public bool KeepsCase { get; init; }

@@ -78,25 +78,24 @@ public sealed class ContrarrelojInstance(RaceService service, Dice dice) : Stage
     {
         rider.Pendiente = raceData[PointAt(rider.Position)].Pendiente;
         rider.Esfuerzo = rider.OrderStatus == Order.Exhausted ? 0.9f : 1;
-        var band = Band.Of(rider.Pendiente);
+        var band = getValues(rider.Pendiente);
         var lost = 10 * band.ByEffort * (1 - rider.Esfuerzo) + band.ByStrength * (100 - rider.MultAtributos[band.Strength]);
         rider.Speed = Math.Abs(band.Speed - lost / 4);
         rider.actualizarCondicion();
     }
 
-    /// <summary>A perfect rider's speed on a slope, what others lose of it, and which of their strengths counts there.</summary>
-    readonly record struct Band(float Speed, float ByStrength, float ByEffort, int Strength)
+    static Band getValues(int slope) => SlopeClass.Of(slope) switch
     {
-        public static Band Of(int slope) => SlopeClass.Of(slope) switch
-        {
-            SlopeClass.SteepDescent => new(18.75f, 0.5f, 3, 0),
-            SlopeClass.Descent => new(17.5f, 0.47f, 3, 1),
-            SlopeClass.Flat => new(14, 0.37f, 4, 2),
-            SlopeClass.Drag => new(10.5f, 0.28f, 3.2f, 3),
-            SlopeClass.Hill => new(8, 0.21f, 2.4f, 3),
-            SlopeClass.Climb => new(5.5f, 0.15f, 2.4f, 4),
-            _ when slope < 16 => new(3.25f, 0.09f, 1, 5),
-            _ => new(2.5f, 0.07f, 0.8f, 5),
-        };
-    }
+        SlopeClass.SteepDescent => new(18.75f, 0.5f, 3, 0),
+        SlopeClass.Descent => new(17.5f, 0.47f, 3, 1),
+        SlopeClass.Flat => new(14, 0.37f, 4, 2),
+        SlopeClass.Drag => new(10.5f, 0.28f, 3.2f, 3),
+        SlopeClass.Hill => new(8, 0.21f, 2.4f, 3),
+        SlopeClass.Climb => new(5.5f, 0.15f, 2.4f, 4),
+        _ when slope < 16 => new(3.25f, 0.09f, 1, 5),
+        _ => new(2.5f, 0.07f, 0.8f, 5),
+    };
+
+    /// <summary>A perfect rider's speed on a slope, what others lose of it, and which of their strengths counts there.</summary>
+    readonly record struct Band(float Speed, float ByStrength, float ByEffort, int Strength);
 }

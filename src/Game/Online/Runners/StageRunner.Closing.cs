@@ -83,8 +83,10 @@ public abstract partial class StageRunner
 
         foreach (var wait in Write(Service.CalculoHitos(clas), logged: true).Concat(Write(Service.MeteMorralla(clas), logged: true)))
             yield return wait;
-        After(400, () => Run(TotalClose()));
+        After(400, DelayFinish);
     }
+
+    void DelayFinish() => Run(TotalClose());
 
     IEnumerable<float> TotalClose()
     {
