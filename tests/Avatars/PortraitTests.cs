@@ -11,6 +11,14 @@ public sealed class PortraitTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
+    public void The_sample_is_a_fixed_rider_in_yellow_and_black()
+    {
+        var sample = game.App.Root.Add(Portrait.Go());
+        Assert.Equal((HairStyle.SlickedBack, Beard.Moustache), (sample.Avatar.HairStyle, sample.Avatar.Beard));
+        Assert.Equal(Kit.FromStored(2, "FFFF00", "000000", 3, "FFFF00", "000000"), sample.Kit);
+    }
+
+    [Fact]
     public void The_album_draws_once_and_forgets_what_was_not_looked_at_for_longest()
     {
         const int Side = 32;

@@ -26,6 +26,10 @@ public sealed class Portrait : Widget
     public static Portrait Large(Avatar avatar, Kit kit, float height = 212) =>
         new(avatar, kit, PortraitCrop.Large) { Height = height, MinWidth = height };
 
+    /// <summary>A fixed rider in yellow and black, to try the painter with.</summary>
+    public static Portrait Go() =>
+        Large(new("122436391281438336525539247"), new(2, SKColors.Yellow, SKColors.Black, 3, SKColors.Yellow, SKColors.Black));
+
     protected override void Paint(Painter painter)
     {
         // The picture lies pixel on pixel, or it would blur.
