@@ -23,6 +23,20 @@ public class SimulatorScreenTests : RaceScreenTest
         Assert.Equal(buttons, string.Join(' ', "x1 x2 x3 Bots Standings".Split(' ').Where(name => Game.Has(name))));
     }
 
+    [Theory]
+    [InlineData(SideScene.EarlierRace, false)]
+    [InlineData(SideScene.Simulator, true)]
+    public void Only_the_simulator_tells_which_rivals_are_spent_or_wait_for_an_attack(SideScene scene, bool tells)
+    {
+        Scene = scene;
+        Quiet();
+        List<RaceRiderItem> riders = [Race.myTeam[0], .. Race.raceRiders.Where(rider => !rider.isPlayer).Take(3)];
+        foreach (var (rider, order) in riders.Zip([Order.Exhausted, Order.Pull, Order.Escape, Order.Exhausted]))
+            rider.TakeOn(order);
+        Game.Press("Group1");
+        Assert.Equal([true, true, tells, tells], riders.Select(rider => Game.Has($"Member{rider.RiderCode}/Order")));
+    }
+
     [Fact]
     public void The_earlier_screen_has_two_speeds_and_a_button_for_the_bots()
     {
@@ -79,9 +93,9 @@ public class SimulatorScreenTests : RaceScreenTest
         Assert.True(Game.Has("Place8"));
 
         // The others have some twenty minutes to ride: two at the normal speed.
-        Game.Wait(12);
-        Assert.True(Race.finishedRiders.Count > Race.myTeam.Count);
+        Game.WaitUntil(() => Race.ResultStored, atMost: 12);
         Assert.Equal(cuts, Race.scenario.Cuts);
+        Assert.True(Game.Wait(0.5f).Picture($"{scene}-finished").Shows("Race finished"));
     }
 
     [Fact]

@@ -88,16 +88,18 @@ public class PelotonTests : RaceTest
     }
 
     [Fact]
-    public void AnExhaustedRiderStaysSoEvenAfterHisAttack()
+    public void AnExhaustedRiderTakesTheOrderThatEndsHisAttackForOneTickOnly()
     {
         var race = Quiet();
         var rider = race.myTeam[0];
         rider.Condition = 0.5f;
         Select(race, rider).Give(Command.Attack);
         race.RaceUntil(() => rider.OrderStatus == Order.Exhausted);
-        race.Ticked += () => Assert.Equal(Order.Exhausted, rider.OrderStatus);
+        List<Order> orders = [];
+        race.Ticked += () => orders.Add(rider.OrderStatus);
         race.Watch(20);
 
+        Assert.Single(orders, order => order != Order.Exhausted);
         Assert.Equal(0.7f, rider.MaxEffort);
         Assert.DoesNotContain(Enum.GetValues<Command>(), Select(race, rider).Can);
     }

@@ -131,17 +131,22 @@ sealed class GroupPopup : Panel, IRacePanel
         // Places in a bunch change every second: a list in that order could not be read.
         var known = rows.Children.Cast<MemberRow>().ToDictionary(row => row.Rider);
         var wanted = group.Members
-            .OrderBy(rider =>
-                (rider.OrderStatus.Command is null, !rider.isPlayer, rider.Standing?.pos ?? 0, rider.TeamCode, rider.RiderCode))
+            .OrderBy(rider => (Seen(rider).Command is null, !rider.isPlayer, rider.Standing?.pos ?? 0, rider.TeamCode, rider.RiderCode))
             .Select(rider => known.GetValueOrDefault(rider) ?? new MemberRow(rider, screen)).ToList();
         if (!wanted.SequenceEqual(rows.Children))
             rows.Fill(wanted);
-        wanted.ForEach(row => row.Refresh());
+        wanted.ForEach(row => row.Show(Seen(row.Rider)));
     }
+
+    /// <summary>What can be told from looking at him.</summary>
+    Order Seen(RaceRiderItem rider) =>
+        rider is { isPlayer: false, OrderStatus: Order.Escape or Order.Exhausted } && !screen.Race.Rules.ShowsRivalsState
+            ? Order.None
+            : rider.OrderStatus;
 
     sealed class MemberRow : Row
     {
-        readonly Icon order = new("flag", 16);
+        readonly Icon order = new Icon("flag", 16).Named("Order");
 
         public MemberRow(RaceRiderItem rider, RaceScreen screen) : base(8)
         {
@@ -159,6 +164,6 @@ sealed class GroupPopup : Panel, IRacePanel
 
         public RaceRiderItem Rider { get; }
 
-        public void Refresh() => order.ShowOrder(Rider.OrderStatus);
+        public void Show(Order seen) => order.ShowOrder(seen);
     }
 }

@@ -92,7 +92,7 @@ sealed class FinishPanel : Panel, IRacePanel
         if (race.raceStatus == RaceStatus.Finished)
         {
             finishedText.Colour = Colours.Green;
-            waiting.Text = "";
+            waiting.Text = race.ResultStored ? T("txtRaceFinished") : "";
         }
         foreach (var (place, rider) in race.finishedRiders.Index())
         {

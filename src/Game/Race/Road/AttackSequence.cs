@@ -122,10 +122,9 @@ public sealed class AttackSequence
         return rider.SpeedAt(1, z) + (rider.Factors.ExploStat + 50) / 100 * RaceTables.WearReductionGroup[z] * 0.125f;
     }
 
+    /// <summary>An exhausted rider gets his order like the others; the tick after it finds him empty again.</summary>
     void Release(RaceRiderItem rider)
     {
-        if (rider.OrderStatus.IsOut)
-            return;
         var ridesOn = rider.OrderStatus == Order.Attacking && (rider.Group != Group || race.Rules.EarlierAttacks);
         if (pullLevel > LowestPull && (ridesOn || race.Dice.Between(1, 10) > 2))
         {
@@ -144,7 +143,7 @@ public sealed class AttackSequence
             return;
         foreach (var rider in AttackingGroup)
         {
-            if (rider is { Role: RaceRoles.Domestique, isPlayer: false, OrderStatus.IsOut: false } && rider.Group < Group
+            if (rider is { Role: RaceRoles.Domestique, isPlayer: false, Finished: false } && rider.Group < Group
                 && plans.Of(rider).HasFavourite && !race.Tactics.teamsInLeaderGroup.Contains(rider.TeamCode)
                 && race.Dice.Below(100) < race.Rules.ChasePercent)
             {

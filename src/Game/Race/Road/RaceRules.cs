@@ -39,6 +39,7 @@ public sealed record RaceRules
         WearBySlope = false,
         Speeds = [x1],
         Bots = BotsSwitch.None,
+        ShowsRivalsState = true,
         StoresResultOnly = true,
     };
 
@@ -98,6 +99,9 @@ public sealed record RaceRules
     public bool KeepsChosenSpeed { get; init; } = true;
 
     public BotsSwitch Bots { get; init; } = BotsSwitch.Key;
+
+    /// <summary>The player also sees which rivals are exhausted, and which wait to go with an attack.</summary>
+    public bool ShowsRivalsState { get; init; }
 
     /// <summary>Times are written 1' 05'', not 1' 5''.</summary>
     public bool PaddedSeconds { get; init; }
