@@ -75,12 +75,14 @@ public sealed class JuniorTests
         Look("scouting-found");
 
         var perDay = hub.Survey.DailyBalance;
-        game.Press("Discard").Press("Sign").Press("Sign");
+        Assert.Equal(new("3", IndexMark.New), IndexState.Of(Window.Scouting, hub.Survey));
+        // The second half of a double click neither turns down the next junior nor promotes the one whose card it opened.
+        game.DoublePress("Discard").Press("Sign").Press("Sign");
         Assert.Equal((2, perDay - 2 * 35_000 / 72), (hub.Survey.Juniors, hub.Survey.DailyBalance));
         game.Wait(4).Press("OpenJuniors");
         Look("juniors");
 
-        game.Press("OpenRider").Press("Ability3");
+        game.DoublePress("OpenRider").Press("Ability3");
         Look("junior-card");
         Assert.StartsWith("Sub 18", game.Read("Terms"), StringComparison.Ordinal);
         var riders = hub.squadList.Count;
@@ -89,7 +91,7 @@ public sealed class JuniorTests
         Assert.Equal(riders + 1, hub.Survey.Riders);
         Assert.Contains(hub.squadList, rider => rider.Face == trained.Face);
 
-        game.Press("OpenRider").Press("Release").Press("Confirm");
+        game.Key(Key.Enter).Press("Release").Press("Confirm");
         Assert.Equal((0, Window.Juniors), (hub.Survey.Juniors, hub.currentWindow));
     }
 

@@ -53,6 +53,7 @@ public sealed class MarketScreenTests : RiderTest
         Game.Press(struck + "/Remove").DoublePress($"Rider{liked}").Press("Person/Shortlist");
         Assert.False(Game.Find("Person/Shortlist").IsEnabled);
         Assert.False(Game.Key(Key.Escape).Has(struck));
+        Assert.True(Game.Has($"Rider{liked}/Shortlisted"));
         Assert.True(Game.Slide("AgeRange", 31).Has(struck));
 
         Game.Press("MarketTabs/Shortlist").Picture("market-shortlist");

@@ -66,12 +66,12 @@ public sealed class MerchandiseTests : EquipmentTest
 
     [Theory]
     [InlineData(30, "Down", "4")]
-    [InlineData(26, null, "0")]
+    [InlineData(26, null, null)]
     [InlineData(25, "Up", "1")]
-    public void Sales_show_their_trend_and_only_the_days_that_the_season_has_had(int yesterday, string? marker, string change)
+    public void Sales_show_their_trend_and_only_the_days_that_the_season_has_had(int yesterday, string? marker, string? change)
     {
         Run($"UPDATE Merchandising SET Ventas1 = 26, Ventas2 = {yesterday}");
-        Assert.Equal(change, OpenCap(day: 2).Read("Trend"));
+        Assert.Equal(change, OpenCap(day: 2).Has("Trend") ? Game.Read("Trend") : null);
         Assert.Equal((marker == "Up", marker == "Down"), (Game.Has("Trend/Up"), Game.Has("Trend/Down")));
         Assert.Equal(
             [("", 0), ("", 0), ("", 0), ("Day 1", yesterday), ("Day 2", 26L)],

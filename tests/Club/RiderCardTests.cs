@@ -65,9 +65,10 @@ public sealed class RiderCardTests : RiderTest
 
         OpenCard(Own).Press("PlanForm").Press("Save");
         Assert.Equal(("−6 Points left", Window.FormPlan), (Game.Read("Points"), Hub.currentWindow));
-        Assert.True(Game.Shows("Over the limit by 6"));
+        Assert.True(Game.Shows("has to save 6 of its points"));
         Assert.Equal((false, true), (Game.Find("Block1").IsEnabled, Game.Find("Block2").IsEnabled));
 
+        Assert.True(Game.Slide("Block13", 3).Shows("Over the limit by 5"));
         Game.Slide("Block13", 1).Key(Key.Escape).Press("Cancel");
         Assert.Equal("0 Points left", Game.Read("Points"));
         Game.Press("Save");

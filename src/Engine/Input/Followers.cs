@@ -47,7 +47,7 @@ public sealed class TooltipBubble : Widget
         var height = HeightFor(NaturalWidth);
         var around = owner.Bounds.Height > 120 || owner.Bounds.Width > 400 ? SKRect.Create(App.Input.Pointer, new(0, 18)) : owner.Bounds;
         var below = around.Bottom + Distance;
-        Position = new(
+        Position = owner.TipsBeside ? new(around.Right + Distance, around.MidY - height / 2) : new(
             Math.Clamp(around.MidX - NaturalWidth / 2, canvas.Left, canvas.Right - NaturalWidth),
             below + height <= canvas.Bottom ? below : around.Top - Distance - height);
     }

@@ -13,7 +13,7 @@ public sealed class Input(App app)
     DragGhost? ghost;
     SKPoint downAt;
     double restingSince;
-    (Widget? Widget, double Time) lastPress;
+    (Widget? Widget, double Time, SKPoint Place) lastPress;
 
     public SKPoint Pointer { get; private set; } = Nowhere;
     public Widget? Hovered { get; private set => Hand(ref field, value); }
@@ -77,9 +77,13 @@ public sealed class Input(App app)
             app.Guard(target.Name, () => target.Dropped!(carried));
         if (pressed is null)
             return;
-        var again = lastPress.Widget == pressed && app.Clock.Time - lastPress.Time < DoublePressSeconds;
-        lastPress = (again ? null : pressed, app.Clock.Time);
-        app.Guard(pressed.Name, again ? pressed.OnDoublePress : pressed.OnPress);
+        var first = app.Clock.Time - lastPress.Time < DoublePressSeconds ? lastPress.Widget : null;
+        // The first click of a double click may bring another button under the pointer, which the player has not even seen yet.
+        var isEcho = first is not null && first != pressed && SKPoint.Distance(Pointer, lastPress.Place) < DragAfter
+            && pressed is Pressable { CountsEveryClick: false };
+        lastPress = (first == pressed || isEcho ? null : pressed, app.Clock.Time, Pointer);
+        if (!isEcho)
+            app.Guard(pressed.Name, first == pressed ? pressed.OnDoublePress : pressed.OnPress);
     }
 
     /// <param name="notches">Positive away from the player.</param>

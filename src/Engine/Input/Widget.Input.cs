@@ -7,6 +7,9 @@ public partial class Widget
 
     public virtual string? Tooltip { get; set; }
 
+    /// <summary>Puts the tooltip at its right, for one of a column whose next it would cover.</summary>
+    public bool TipsBeside { get; set; }
+
     /// <summary>A key that presses this widget from anywhere on its screen.</summary>
     public Key? Shortcut { get; set; }
 

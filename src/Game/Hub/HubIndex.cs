@@ -68,11 +68,10 @@ sealed class HubIndex(ManagerControl hub) : Column
 
     Widget Line(HubWindow window)
     {
-        var ink = InkOf(window);
         var note = new Stack();
-        var name = new Label(T(window.TitleKey), Styles.Strong.Sized(14), ink).Squeezed().Pad(8, 0, 0, 0);
+        var name = new Label(T(window.TitleKey), Styles.Strong.Sized(14)).Squeezed().Pad(8, 0, 0, 0);
         entries[window.Code] = state => note.Fill(Note(state).With(shown => shown.Width = shown.NaturalWidth));
-        return Entry(window, new Icon(window.Entry!.Icon, 18, ink), name, new Drawing(DrawLeader) { MinWidth = 4 }.Grow(), note)
+        return Entry(window, new Icon(window.Entry!.Icon, 18), name, new Drawing(DrawLeader) { MinWidth = 4 }.Grow(), note)
             .High(30).Pad(8, 0);
     }
 
@@ -87,12 +86,11 @@ sealed class HubIndex(ManagerControl hub) : Column
             _ => Colours.None,
         };
         var stone = isHere ? new Drawing((painter, box) => Stone.Draw(painter, box, Colours.Yellow, capHeight: 12)) : null;
-        var symbol = new Icon(icon, 20, isHere ? Colours.Ink : InkOf(window)).Pinned(Align.Centre, Align.Centre, y: isHere ? 6 : 0);
+        var symbol = new Icon(icon, 20).Pinned(Align.Centre, Align.Centre, y: isHere ? 6 : 0);
         return Entry(window, new Stack(stone, symbol, dot).Grow().AlignY(Align.Stretch)).High(isHere ? 40 : 34).Tip(T(window.TitleKey));
     }
 
-    static SKColor InkOf(HubWindow window) => window.Build is null ? Colours.Ink3 : Colours.Ink;
-
     Pressable Entry(HubWindow window, params IEnumerable<Widget> content) =>
-        new(() => hub.Open(window.Code), content) { Name = $"Index{window.Code}", Gap = 0, Radius = 6, HoverGround = Colours.Paper };
+        new(() => hub.Open(window.Code), content)
+        { Name = $"Index{window.Code}", Gap = 0, Radius = 6, HoverGround = Colours.Paper, TipsBeside = true };
 }

@@ -18,6 +18,7 @@ public sealed record IndexState(string Text = "", IndexMark Mark = IndexMark.Non
         Window.Squad => Count(club.Riders, SquadLimit, club.Riders < ClubSurvey.FullSquad),
         Window.NextSeason => Count(club.RidersNextSeason, SquadLimit, club.RidersNextSeason < ClubSurvey.FullSquad),
         Window.Juniors => Count(club.Juniors, SquadLimit, isShort: false),
+        Window.Scouting when club.JuniorsWaiting > 0 => new(N(club.JuniorsWaiting), IndexMark.New),
         Window.Scouting when club.ScoutOnMission is { } scout => Days(scout.StatusDays),
         Window.Staff => Count(club.Staff.Count, ClubSurvey.StaffPosts, club.LacksKeyStaff),
         Window.Camps when club.Camp.CodigoStage > 0 => Days(club.Camp.NumeroDias),

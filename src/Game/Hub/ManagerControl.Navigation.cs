@@ -16,8 +16,10 @@ public sealed partial class ManagerControl
     {
         if (code == Window.Home)
             LeaveDownTo(1, Return);
+        else if (HubWindows.Of(code).Build is { } build)
+            Open(code, build(this));
         else
-            Open(code, HubWindows.Of(code).Build!(this));
+            throw new ArgumentException($"{code} is about somebody or something: open it with its screen.", nameof(code));
     }
 
     /// <summary>

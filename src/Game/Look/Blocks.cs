@@ -29,8 +29,8 @@ public static class Blocks
         new Button("", back, ButtonKind.OnInk, "arrow-left").Named("Back").Tip(T("txtBack")).On(Colours.White.Faint(0.1f), 6);
 
     /// <summary>Stands where a list has nothing to show: hills, a stone with 0, a heading, a sentence and at most one button.</summary>
-    public static Widget EmptyState(string heading, string sentence, Button? button = null) => new Column(8,
-        new Drawing(DrawHills).Sized(240, 104),
+    public static Widget EmptyState(string heading, string sentence, Button? button = null, string stone = "0") => new Column(8,
+        new Drawing((painter, box) => DrawHills(painter, box, stone)).Sized(240, 104),
         new Spacer(0),
         new Label(heading, Styles.ListHeading).Centred().Wrapped(2),
         Paragraph(sentence).Centred().With(label => label.MaxWidth = 380),
@@ -56,7 +56,7 @@ public static class Blocks
             () => missed.Halo = Colours.None);
     }
 
-    static void DrawHills(Painter painter, SKRect box)
+    static void DrawHills(Painter painter, SKRect box, string stone)
     {
         using (painter.Clip(box, 8))
         {
@@ -66,6 +66,6 @@ public static class Blocks
             painter.Fill(peaks, Colours.Well);
             painter.Fill(meadow, Colours.Line);
         }
-        Stone.Draw(painter, box.Centred(42, 52).Moved(0, 12), Colours.LineStrong, "0");
+        Stone.Draw(painter, box.Centred(42, 52).Moved(0, 12), Colours.LineStrong, stone);
     }
 }

@@ -33,8 +33,10 @@ public static class Signs
         painter.Edge(isLowest ? box : box.Inset(1.5f), isLowest ? Colours.Ink : Colours.White, isLowest ? 1.5f : 1, isLowest ? 3 : 2);
         painter.Text(
             CategoryName(category), Styles.Heading.Sized(height * 0.7f), isLowest ? Colours.Ink : Colours.White, box, Align.Centre);
-    }).Sized(MathF.Round(height * 1.48f), height)
-        .Tip(T(category switch { RaceCategories.WC => "txtAboutWC", RaceCategories.HC => "txtAboutHC", _ => "txtAboutCC" }));
+    }).Sized(MathF.Round(height * 1.48f), height).Tip(AboutCategory(category));
+
+    public static string AboutCategory(int category) =>
+        T(category switch { RaceCategories.WC => "txtAboutWC", RaceCategories.HC => "txtAboutHC", _ => "txtAboutCC" });
 
     public static Widget Speciality(int spec, float size = 21) =>
         Blue(SpecialityIcons.ElementAtOrDefault(spec - 1), size).Tip(SpecialityName(spec));

@@ -5,20 +5,15 @@ namespace Musette.Game.Season;
 /// <summary>The home's large card: what the day holds next, and the one button that moves it on.</summary>
 public sealed partial class DayCard : Card
 {
-    /// <summary>A new day brings a new card, which must not take the second half of a double click for a press of its own.</summary>
-    const float DeafSeconds = 0.25f;
-
     readonly ManagerControl hub;
     readonly PasoDia pasodia;
     readonly Button ProximoEstado;
     readonly Stack title = new(), facts = new(), picture = new();
-    readonly double listensFrom;
 
     public DayCard(ManagerControl hub) : base(8)
     {
         this.hub = hub;
         pasodia = new(hub.sqLite, hub.UserData);
-        listensFrom = App.Clock.Time + DeafSeconds;
         ProximoEstado = new Button(T("txtPassDay"), Press, ButtonKind.Primary).Large().Onward().Named("DayButton").OnKey(Key.Enter);
         this.Pad(20, 16, 20, 8).Fill(new Row(16, title.Grow(), ProximoEstado), facts.High(20), picture.Grow());
     }
@@ -30,8 +25,7 @@ public sealed partial class DayCard : Card
 
     void Press()
     {
-        var isEcho = ProximoEstado.IsHovered && App.Clock.Time < listensFrom;
-        if (!isEcho && !App.IsLoading && ProximoEstado.IsEnabled)
+        if (!App.IsLoading && ProximoEstado.IsEnabled)
             GoOn();
     }
 

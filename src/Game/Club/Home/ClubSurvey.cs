@@ -20,6 +20,7 @@ public sealed record ClubSurvey
     public int Riders { get; init; }
     public int RidersNextSeason { get; init; }
     public int Juniors { get; init; }
+    public int JuniorsWaiting { get; init; }
     public int Sponsors { get; init; }
     public int Vehicles { get; init; }
     public int Unread { get; init; }
@@ -88,6 +89,7 @@ public sealed record ClubSurvey
             Riders = riders,
             RidersNextSeason = store.GetNextSeasonRiderData(db, club.TeamCode).Count,
             Juniors = juniors,
+            JuniorsWaiting = store.ObtenerJuvenilesOjeados(db).Count,
             Sponsors = store.CargarPatrocinadoresContratados(db).Count,
             Vehicles = store.FleetBasicData(db).Count(vehicle => vehicle.Contract > 0),
             Unread = store.ObtenerNumeroMensajes(db),

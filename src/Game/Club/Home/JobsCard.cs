@@ -19,7 +19,7 @@ sealed class JobsCard : Card
 
     /// <summary>How far the scout's mission has come.</summary>
     IEnumerable<Widget> ProgresoOjeador(ClubSurvey club) => club.ScoutOnMission is { } scout
-        ? [Running(Window.Scouting, scout.FullName, scout.StatusDays, JobDays)]
+        ? [Running(Window.Scouting, $"{T("txtScouting")} · {scout.FullName}", scout.StatusDays, JobDays)]
         : [Idle(Window.Scouting, T("txtIdleScouting"))];
 
     /// <summary>How far the training camp has come.</summary>

@@ -104,11 +104,9 @@ sealed class SeasonRibbon : Widget
                 painter.Text(fitting, Caption, ink, room);
         }
 
-        // "Tour of the High Plains", "High Plains", "Plains".
-        IEnumerable<string> Endings()
-        {
-            var words = race.Name.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            return words.Index().Where(word => !char.IsLower(word.Item[0])).Select(word => string.Join(' ', words[word.Index..]));
-        }
+        // "Tour of the High Plains", "High Plains", "Plains"; a hyphen parts words too.
+        IEnumerable<string> Endings() => Enumerable.Range(0, race.Name.Length)
+            .Where(start => (start == 0 || race.Name[start - 1] is ' ' or '-') && !char.IsLower(race.Name[start]))
+            .Select(start => race.Name[start..]);
     }
 }

@@ -50,8 +50,7 @@ public sealed class Juveniles : HubScreen
     static string Trained(RiderItem junior) =>
         Ability.Exists(junior.Status.CurrentTraining) ? T(Ability.TextKey(junior.Status.CurrentTraining)) : "–";
 
-    void ShowJunior(RiderItem junior) => side.Show(
-        junior, Hub.Kit, new Button(T("txtOpenRiderCard"), () => LoadRider(junior), ButtonKind.Primary).Named("OpenRider"));
+    void ShowJunior(RiderItem junior) => side.Show(junior, Hub.Kit, () => LoadRider(junior));
 
     void LoadRider(RiderItem junior) => Hub.Open(Window.JuniorCard, new JuniorCard(Hub, junior));
 }

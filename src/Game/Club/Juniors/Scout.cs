@@ -68,6 +68,7 @@ public sealed class Scout(ManagerControl hub) : HubScreen(hub)
         var isTooLate = Hub.Day > ScoutingMissions.LastStart;
         var isOut = scout.Status == StaffStatus.OnMission;
         var start = new Button(T(isOut ? "txtRestartMission" : "txtStartMission"), () => Start(wanted, origin, isOut), icon: "binoculars");
+        start.IsLocked = wanted.Nacion == 0;
         return new Card(12,
             Blocks.Heading(T("txtNewMission"), groups.Named("Category"), origin.Named("Country").Sized(260, 38)),
             new Grid(5, 8, Speciality.All.Prepend(ScoutingMissions.AnySpeciality).Select(spec => Wanted(scout, wanted, spec))),
@@ -86,14 +87,18 @@ public sealed class Scout(ManagerControl hub) : HubScreen(hub)
             Refresh();
         }
         var bonus = ScoutingMissions.Bonus(scout, spec);
-        var yield = new Row(6,
-            new Label(T("txtJuniorsFoundCount", ScoutingMissions.JuniorsFound(spec)), Styles.Small, Colours.Ink2).Squeezed(),
-            bonus > 0 ? new Label(Signed(bonus), Styles.Value, Colours.Green).Tip(StaffSkills.Of(scout).SpecialityUse) : null);
+        var yield = new Row(2,
+            new Label(T("txtJuniorsFoundCount", ScoutingMissions.JuniorsFound(spec)), Styles.Small, Colours.Ink2).Squeezed().Grow(),
+            bonus > 0 ? Expertise(scout, bonus) : null);
         return new Pressable(SpecialityChange, SpecialitySign(spec, 26),
             new Column(0, new Label(T(ScoutingMissions.obtenerEspecialidad(spec)), Styles.Strong.Sized(14)).Squeezed(), yield).Grow())
         { Name = $"Speciality{N(spec)}", Radius = 6, IsSelected = spec == wanted.especialidad }
-            .High(56).Pad(10, 0, 4, 0).Edged(Colours.Line);
+            .High(56).Pad(10, 0, 6, 0).Edged(Colours.Line);
     }
+
+    static Row Expertise(ScoutItem scout, int bonus) =>
+        new Row(2, new Icon("star", 13, Colours.Green) { Filled = true }, new Label(Signed(bonus), Styles.Value, Colours.Green))
+            .Tip(StaffSkills.Of(scout).SpecialityUse);
 
     static Widget SpecialitySign(int spec, float size) =>
         Speciality.Exists(spec) ? Signs.Speciality(spec, size) : Signs.Blue("users", size);
@@ -150,6 +155,7 @@ public sealed class Scout(ManagerControl hub) : HubScreen(hub)
     void DescartarJuvenil(RiderItem junior)
     {
         Store.DescartarJuvenil(Db, junior.RiderCode);
+        Hub.ActualizarBarraSuperior();
         Refresh();
     }
 }

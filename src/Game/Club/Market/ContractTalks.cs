@@ -43,6 +43,7 @@ public sealed class ContractTalks(ManagerControl hub, int riderCode) : RiderScre
         new Hairline(),
         PatienceMeter(),
         new Label(T("txtPatienceNote", Negotiation.LeastPatience), Styles.Small, Colours.Ink2).Wrapped(),
+        new Label(T("txtOfferAdvice"), Styles.Small, Colours.Ink2).Wrapped(),
     ];
 
     Row PatienceMeter() => RiderBlocks.Meter(T("txtPatience"), currentRider.Status.Satisfaction).Named("Patience");
@@ -63,7 +64,8 @@ public sealed class ContractTalks(ManagerControl hub, int riderCode) : RiderScre
         sum.Fill(new Column(4,
             new Label(Salaries.FormatDinero(Talks.Salary), Styles.Display.Sized(50)).Squeezed().Pad(0, 8, 0, 0),
             new Label(T("txtStaffSalary"), Styles.Small, Colours.Ink2).Pad(0, 0, 0, 8),
-            Blocks.Ruled(facts.Select(fact => fact?.High(36)))));
+            Blocks.Ruled(facts.Select(fact => fact?.High(36))),
+            Talks.Start is null ? Blocks.Gate(T("txtChooseStart")).Named("Gate") : null));
         offer.IsLocked = Talks.Start is null;
     }
 
@@ -95,7 +97,9 @@ public sealed class ContractTalks(ManagerControl hub, int riderCode) : RiderScre
     // A renewal ends on the rider's card, a transfer on the list that he was found in.
     void Conclude(string sentenceKey)
     {
-        var news = Answer("txtOfferAccepted", sentenceKey, Hub.Kit);
+        var paid = Talks.clausula(Talks.Start!.Value);
+        var clause = paid > 0 ? Values.Fact(T("txtClause"), Salaries.FormatDinero(paid), Colours.Red) : null;
+        var news = Answer("txtOfferAccepted", sentenceKey, Hub.Kit, clause);
         Hub.Back();
         if (!Talks.IsRenewal)
             Hub.Back();

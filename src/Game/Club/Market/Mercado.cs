@@ -30,7 +30,7 @@ public sealed class Mercado : HubScreen
         search = new(Store.WholeMarket(Db), RealizarBusqueda);
         filters = new(0, search, new Hairline());
         table = new(
-            RiderColumns.Who(rider => wardrobe.Round(rider.Face, rider.TeamCode), _ => null),
+            RiderColumns.Who(rider => wardrobe.Round(rider.Face, rider.TeamCode), Bookmark),
             RiderColumns.Age(), RiderColumns.Speciality(), RiderColumns.Average(), RiderColumns.PresentClub(wardrobe),
             RiderColumns.Seasons(rider => rider.Contract.Seasons), RiderColumns.Salary(), new("", 30, RemoveButton))
         {
@@ -53,7 +53,9 @@ public sealed class Mercado : HubScreen
             _ => Store.ObtenerCiclistasBusqueda(Db, search.ValoresBusqueda, Hub.TeamCode, Hub.Day)
                 .FindAll(line => !struck.Contains(line.RiderCode)),
         };
-        filters.Active = tab == MarketTab.Search;
+        filters.Active = count.Active = tab == MarketTab.Search;
+        // A search keeps its width, or the knobs would move under the hand that drags them.
+        side.Active = filters.Active || lines.Count > 0;
         count.Text = T("txtRidersFound", lines.Count);
         table.Show(lines.Select(line => line.ToRider()));
         table.Selected ??= table.Ordered.ElementAtOrDefault(0);
@@ -93,11 +95,14 @@ public sealed class Mercado : HubScreen
         _ => T("txtSearchEmpty"),
     };
 
-    void ShowRider(RiderItem listed) => side.Show(
-        Store.GetOneRiderData(Db, listed.RiderCode, free: false), wardrobe.KitOf(listed.TeamCode),
-        new Button(T("txtOpenRiderCard"), () => OpenRider(listed), ButtonKind.Primary).Named("OpenRider"));
+    void ShowRider(RiderItem listed) =>
+        side.Show(Store.GetOneRiderData(Db, listed.RiderCode, free: false), wardrobe.KitOf(listed.TeamCode), () => OpenRider(listed));
 
     void OpenRider(RiderItem rider) => RiderScreen.OpenRider(Hub, rider.RiderCode);
+
+    Icon? Bookmark(RiderItem rider) => tab == MarketTab.Search && Store.EstaEnCartera(Db, rider.RiderCode)
+        ? new Icon("bookmark", 18, Colours.Ink2) { Filled = true }.Named("Shortlisted").Tip(T("txtShortlisted"))
+        : null;
 
     Button RemoveButton(RiderItem rider)
     {

@@ -19,9 +19,9 @@ static class ProductBlocks
     public static Row Figures(ProductItem product)
     {
         var change = product.Ventas1 - product.Ventas2;
-        var colour = change == 0 ? Colours.Ink3 : Values.ColourOf(change);
-        var trend = new Row(0,
-            change == 0 ? null : new Icon(change > 0 ? "chevron-up" : "chevron-down", 18, colour).Named(change > 0 ? "Up" : "Down"),
+        var colour = Values.ColourOf(change);
+        var trend = change == 0 ? null : new Row(0,
+            new Icon(change > 0 ? "chevron-up" : "chevron-down", 18, colour).Named(change > 0 ? "Up" : "Down"),
             new Label(N(Math.Abs(change)), Styles.Value, colour)).Named("Trend").Tip(T("txtSalesTrend"));
         return new Row(8,
             Values.Figure(N(product.Stock), T("txtStock"), product.Stock == 0 ? Colours.Red : null).Grow(),

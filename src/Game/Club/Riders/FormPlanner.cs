@@ -46,7 +46,10 @@ public sealed class FormPlanner(ManagerControl hub, int riderCode) : RiderScreen
         points.Fill(new Column(2,
             new Label(N(left), Styles.Display, left < 0 ? Colours.Red : Colours.Green).Right(),
             new Label(T("txtFormPointsLeft"), Styles.Small, Colours.Ink2).Right()).Wide(120));
-        verdict.Fill(left < 0 ? Blocks.Gate(T("txtFormOverBudget", -left)) : null);
+        // A rider may come with a plan that is dearer than the player's own can be.
+        verdict.Fill(left >= 0 ? null
+            : isChanged ? Blocks.Gate(T("txtFormOverBudget", -left))
+            : Blocks.Paragraph(T("txtFormStands", -left)));
         save.IsLocked = left < 0;
     }
 

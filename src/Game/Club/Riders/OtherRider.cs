@@ -36,7 +36,7 @@ public sealed class OtherRider(ManagerControl hub, int riderCode) : RiderScreen(
         var scout = new Button(T("txtScoutRider", RiderCare.ScoutingTokens), Ojear, icon: "binoculars");
         return new Card(0,
             Blocks.Heading(T("txtAbilities")),
-            Blocks.EmptyState(T("txtNotScouted"), T("txtNotScoutedText"), scout.Named("Scout").EnabledIf(obstacle is null)).Pad(0),
+            RiderBlocks.NotScouted(scout.Named("Scout").EnabledIf(obstacle is null)),
             obstacle is null ? null : Blocks.Gate(obstacle).AlignX(Align.Centre)).Named("Cover").Pad(16, 12, 16, 16);
     }
 

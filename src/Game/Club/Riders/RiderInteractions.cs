@@ -14,7 +14,7 @@ public sealed class RiderInteractions(ManagerControl hub, int riderCode) : Rider
         TrainingCard(),
         Purchase(Interaction.Satisfaction, "txtSatisfaction", "mood-smile", ToTheBrim(Status.Satisfaction), "txtBuySatisfactionText"),
         Purchase(Interaction.Morale, "txtMorale", "heart", ToTheBrim(Status.Morale), "txtBuyMoraleText",
-            Values.Fact(T("txtPsychologist"), $"-{N(Care.MoraleDiscount)}%")));
+            Values.Fact(T("txtPsychologist"), Care.MoraleDiscount is > 0 and var off ? $"{Signed(-off)}%" : "–")));
 
     static Column ToTheBrim(float value) => Values.Step((int)value, Full, Values.Banded(value, Full, height: 9));
 

@@ -58,5 +58,5 @@ public sealed class MaterialScreen(ManagerControl hub) : HubScreen(hub)
             bike.Researched > 0 ? "" : T("txtWorkshop"),
             () => Hub.Open(Window.Research, new ResearchScreen(Hub, bike.Code)),
             icon: "tool")
-            .Tip(T("txtWorkshop")).Named("Workshop"));
+            .Tip(bike.Researched > 0 ? T("txtWorkshop") : null).Named("Workshop"));
 }

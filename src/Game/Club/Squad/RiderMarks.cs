@@ -11,9 +11,9 @@ public static class RiderMarks
     public static Row Icons(RiderItem rider, bool isOwn) =>
         new(4, Of(rider, isOwn).Select(mark => new Icon(mark.Icon, 18, Colours.Ink2).Named(mark.Name).Tip(mark.Text)));
 
-    /// <summary>For a card.</summary>
+    /// <summary>For a card. Only one's own riders are called available: of a rival it would sound like "for sale".</summary>
     public static Row Spelled(RiderItem rider, bool isOwn) => new(12,
-        Of(rider, isOwn).DefaultIfEmpty(new("Free", "check", T("txtAvailable")))
+        (isOwn ? Of(rider, isOwn).DefaultIfEmpty(new("Free", "check", T("txtAvailable"))) : Of(rider, isOwn))
             .Select(mark => new Row(4, new Icon(mark.Icon, 16, Colours.Ink2), new Label(mark.Text, Styles.Small, Colours.Ink2))));
 
     static IEnumerable<Mark> Of(RiderItem rider, bool isOwn)

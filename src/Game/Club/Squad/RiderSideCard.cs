@@ -15,14 +15,14 @@ public sealed class RiderSideCard : Card
         this.Named("SideCard").Wide(280).Pad(1).Clipped();
     }
 
-    /// <param name="next">The button at its foot.</param>
-    public void Show(RiderItem rider, Kit kit, Button next) => Fill(
+    /// <param name="open">Leads to the rider's card.</param>
+    public void Show(RiderItem rider, Kit kit, Action open) => Fill(
         RiderBlocks.Poster(rider, hub.sex == 1, kit, 172),
         new Column(4,
             Identity(rider),
             RiderMarks.Spelled(rider, rider.TeamCode == hub.TeamCode).High(20),
-            rider.IsKnownTo(hub.TeamCode) ? Abilities(rider.Stats) : Blocks.EmptyState(T("txtNotScouted"), T("txtNotScoutedText")).Pad(0),
-            next).Pad(15, 10, 15, 18).Grow());
+            rider.IsKnownTo(hub.TeamCode) ? Abilities(rider.Stats) : RiderBlocks.NotScouted(),
+            new Button(T("txtOpenRiderCard"), open).Leading(true).Named("OpenRider")).Pad(15, 10, 15, 18).Grow());
 
     public void ShowNobody() => Fill(Blocks.EmptyState(T("txtNoRiderSelected"), ""));
 

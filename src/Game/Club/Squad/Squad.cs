@@ -98,8 +98,7 @@ public sealed class Squad : HubScreen
         CultureInfo.InvariantCulture.CompareInfo.IndexOf(
             rider.FullName, word, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0);
 
-    void ShowRider(RiderItem rider) => side.Show(
-        rider, Kit.Of(list.Club), new Button(T("txtOpenRiderCard"), () => OpenRider(rider), ButtonKind.Primary).Named("OpenRider"));
+    void ShowRider(RiderItem rider) => side.Show(rider, Kit.Of(list.Club), () => OpenRider(rider));
 
     void OpenRider(RiderItem rider) => RiderScreen.OpenRider(Hub, rider.RiderCode);
 }

@@ -19,14 +19,18 @@ public static class RiderBlocks
         ]).Pad(15, 10, 15, 15).Grow()).Named("Person").Wide(300).Pad(1).Clipped();
 
     /// <summary>The large portrait, with average and potential in its sky.</summary>
-    /// <param name="rounded">Else the fractions are dropped, as in the lists.</param>
+    /// <param name="rounded">Else the fractions are dropped, as in the lists. The tooltips have them.</param>
     public static Stack Poster(RiderItem rider, bool woman, Kit kit, float height, bool rounded = false) => new(
         Portrait.Large(new(rider.Face, woman), kit, height),
         new Column(0,
-            new Label(N(rounded ? rider.Average : (int)rider.Average, 0), Styles.Display).Named("Average"),
+            new Label(N(rounded ? rider.Average : (int)rider.Average, 0), Styles.Display).Named("Average").Tip(N(rider.Average, 2)),
             new Label(T("txtAverage"), Styles.Small),
-            new Label(N(rounded ? rider.AveragePot : (int)rider.AveragePot, 0), Styles.Screen).Pad(0, 8, 0, 0),
+            new Label(N(rounded ? rider.AveragePot : (int)rider.AveragePot, 0), Styles.Screen).Pad(0, 8, 0, 0).Tip(N(rider.AveragePot, 2)),
             new Label(T("txtPotential"), Styles.Small)).Pinned(Align.Start, Align.Start, 15, 12));
+
+    /// <summary>Stands in for the abilities until a scout has reported.</summary>
+    public static Widget NotScouted(Button? scout = null) =>
+        Blocks.EmptyState(T("txtNotScouted"), T("txtNotScoutedText"), scout, stone: "?").Pad(0);
 
     public static Column NamePlate(RiderItem rider, TextStyle surname) => new(0,
         new Row(8, Signs.Flag(rider.Country), new Label(rider.Name, Styles.Body, Colours.Ink2).Grow()),

@@ -12,6 +12,7 @@ sealed class CalendarGrid : Widget
     const float DayNumbers = 17, RowGap = 5;
 
     readonly int today;
+    readonly List<(Label Label, int FirstDay, int Category)> lanes;
 
     public CalendarGrid(IEnumerable<FullRaceItem> races, ManagerControl hub, Action<FullRaceItem, int> pressed)
     {
@@ -19,6 +20,9 @@ sealed class CalendarGrid : Widget
         Fill(from race in races
              from days in Enumerable.Range(race.StartDate, race.Stages).GroupBy(day => (day - 1) / DaysPerRow)
              select new RaceBar(this, race, days.First(), days.Last(), pressed) { Look = RaceLook.Of(race, hub) });
+        lanes = [.. from row in Enumerable.Range(0, Rows)
+                    from category in RaceCategories.All
+                    select (Add(LaneLabel(category)), row * DaysPerRow + 1, category)];
     }
 
     /// <summary>The code of the race that is pointed at.</summary>
@@ -28,8 +32,10 @@ sealed class CalendarGrid : Widget
 
     protected override void ArrangeContent(SKRect inner)
     {
-        foreach (var bar in Shown.Cast<RaceBar>())
+        foreach (var bar in Shown.OfType<RaceBar>())
             bar.Arrange(SKRect.Union(Slot(bar.First, bar.Race.Category), Slot(bar.Last, bar.Race.Category)));
+        foreach (var (label, first, category) in lanes)
+            label.Arrange(Slot(first, category) with { Left = Bounds.Left + 2, Right = Bounds.Left + LaneLabels });
     }
 
     protected override void Paint(Painter painter)
@@ -45,11 +51,7 @@ sealed class CalendarGrid : Widget
                     cell.Left + 5, cell.Top + 9);
         }
         for (var first = 1; first <= PasoDia.LastDay; first += DaysPerRow)
-        {
             painter.Fill(SKRect.Create(Bounds.Left, Cell(first).Bottom, Bounds.Width, 1), Colours.LineStrong);
-            foreach (var category in RaceCategories.All)
-                painter.Text(Signs.CategoryName(category), Styles.Head.Bold, Colours.Ink2, Bounds.Left + 2, Slot(first, category).MidY);
-        }
     }
 
     protected override void PaintOver(Painter painter)
@@ -57,6 +59,9 @@ sealed class CalendarGrid : Widget
         var stone = SKRect.Create(MathF.Round(Cell(today).MidX) - 13, MathF.Round(Cell(today).Top) - 9, 26, 27);
         Stone.Draw(painter, stone, Colours.Yellow, N(today), capHeight: 11);
     }
+
+    static Label LaneLabel(int category) => new(Signs.CategoryName(category), Styles.Head.Bold, Colours.Ink2)
+    { Name = $"Lane{N(category)}", Tooltip = Signs.AboutCategory(category), TipsBeside = true };
 
     SKRect Cell(int day)
     {
