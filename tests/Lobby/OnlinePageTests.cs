@@ -48,7 +48,8 @@ public sealed class OnlinePageTests : OnlineTest
 
         Game.Key(Key.Escape);
         Assert.Null(Game.App.Kept<OnlineLink>());
-        Game.Press("IndexOnline").Press("SignIn").Press("Play");
+        Assert.Equal("Continue as Marit Lindqvist", Game.Press("IndexOnline").Read("SignIn"));
+        Game.Press("SignIn").Press("Play");
         Assert.Equal("Marit Lindqvist", Game.Read("UserName"));
         Assert.Single(Game.Device.Browsed);
     }
@@ -64,9 +65,20 @@ public sealed class OnlinePageTests : OnlineTest
         Server.Spoil(fault);
         OnlinePage().SignIn(Person.Veteran);
 
-        Assert.Equal(("INCORRECT GOOGLE", "Signing in didn't work."), (Game.Read("Status"), Notices.Single()));
+        Assert.Equal(("INCORRECT GOOGLE", "Signing in didn't work."), (Game.Find("Status").Tooltip, Notices.Single()));
         Assert.Empty(Server.Named("UserCheck"));
         Assert.True(Game.SignIn(Person.Veteran).Has("Top10"));
+    }
+
+    [Fact]
+    public void A_server_that_gave_no_word_can_be_asked_again()
+    {
+        Game.ExpectErrors("GetServerData");
+        Server.Spoil("GetServerData", Spoiling.Error);
+        OnlinePage().SignIn(Person.Veteran).Picture("online-no-word");
+        Assert.False(CanPress("Play"));
+        Game.Press("Retry");
+        Assert.True(CanPress("Play") && !Game.Has("Retry"));
     }
 
     [Fact]
@@ -84,7 +96,7 @@ public sealed class OnlinePageTests : OnlineTest
         Assert.True(Game.Has("Cancel"));
         (cancels ? Game.Press("Cancel") : Game.Wait(10, 10)).Await(() => !IsListening());
 
-        Assert.Equal(("INCORRECT GOOGLE", cancels ? 0 : 1), (Game.Read("Status"), Notices.Count));
+        Assert.Equal(("The sign-in was not completed", cancels ? 0 : 1), (Game.Read("Status"), Notices.Count));
         Assert.True(CanPress("SignIn"));
     }
 

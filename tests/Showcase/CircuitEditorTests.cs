@@ -39,6 +39,17 @@ public class CircuitEditorTests
         Assert.Equal(SceneId.Hub, game.Key(Key.Escape).Key(Key.Escape).Wait(2).Scene);
     }
 
+    [Theory, InlineData("EN"), InlineData("ES"), InlineData("JP")]
+    public void ARaceOfTheListFillsInItsCodeAndBackReturnsToTheList(string language)
+    {
+        using var game = Open(language);
+        Assert.Empty(game.Picture($"choice-empty-{language}").CutTexts);
+        game.Type("Stage", "99").Press("Race5").Picture($"choice-{language}");
+        Assert.Equal(("5", "1"), (game.Read("Race"), game.Read("Stage")));
+        Assert.Contains(game.Store.GetRace(game.Store.Db, 5).Name, game.Key(Key.Enter).Read("Header"));
+        Assert.True(game.Key(Key.Escape).Has("Load"));
+    }
+
     [Fact]
     public void ConfirmedPointsAreSavedAndAnEditRewritesItsOwn()
     {

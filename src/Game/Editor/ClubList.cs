@@ -11,10 +11,14 @@ sealed class ClubList(EditorControl editor, WorldDraft world) : EditorPage(edito
 
     public override void Refresh()
     {
-        var clubs = ClubOffers.Read(App.Store).SelectMany(division => division)
-            .ToLookup(offer => offer.Club.Category, offer => offer with { IsLocked = false });
+        var offers = ClubOffers.Read(App.Store).SelectMany(division => division).ToList();
+        var clubs = offers.ToLookup(offer => offer.Club.Category, offer => offer with { IsLocked = false });
+        // Said here, before an evening goes into a club that no career can start with yet.
+        var note = offers.Where(offer => offer.Club.Category == ClubOffers.FirstDivision).All(offer => offer.IsLocked)
+            ? new Label(T("txtCareerStartsLow"), Styles.Small, Colours.Ink3).Tip(T("txtManagerLevelHelp")).Named("Locked")
+            : null;
         Show(T("txtCustomWorld", world.currentSlot),
-            [new ClubGrid(clubs, teamToEdit, club => teamToEdit = club, opened: LoadTeamToEdit).Grow()],
+            [new ClubGrid(clubs, teamToEdit, club => teamToEdit = club, note, LoadTeamToEdit).Grow()],
             Editor.SaveExit(world),
             new Button(T("txtOpenClub"), LoadTeamToEdit, ButtonKind.Primary) { Name = "OpenClub", Shortcut = Key.Enter, MinWidth = 172 }
                 .Onward());

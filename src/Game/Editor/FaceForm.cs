@@ -19,12 +19,16 @@ sealed class FaceForm : FormPage
         var avatar = new Avatar(rider.Face, world.IsWomens);
         modifiedFace = avatar.Face.ToCharArray();
         large = Portrait.Large(avatar, kit, 338).Named("Portrait");
-        small = Portrait.Race(avatar, kit, 96);
+        small = Portrait.Race(avatar, kit, 120);
     }
 
     public override void Refresh() => ShowForm($"{rider.Name} {rider.Surname}",
-        new Card(0, large, new Row(12, RiderBlocks.NamePlate(rider, Styles.Title).Grow(), small).Pad(15).Grow())
-            .Wide(340).Pad(1).Clipped(),
+        new Card(0,
+            large,
+            new Column(12,
+                RiderBlocks.NamePlate(rider, Styles.Title),
+                new Hairline(),
+                new Row(16, small, Blocks.Paragraph(T("txtFaceInRace")).Grow()).Grow()).Pad(15).Grow()).Wide(340).Pad(1).Clipped(),
         Groups(
             Group("txtAppearance",
                 Line(0, "txtFaceType"), Line(1, "txtFaceSkin"), Line(2, "txtFaceHairColour"), Line(3, "txtFaceHairStyle"),
@@ -59,7 +63,7 @@ sealed class FaceForm : FormPage
         var digit = Math.Clamp(modifiedFace[place] - '0', lowest, highest);
         var slider = Slider($"Face{N(place)}", (1, highest - lowest + 1), digit - lowest + 1,
             step => UpdateRiderFace(place, lowest + step - 1));
-        return new Row(4, new Label(T(key)).Squeezed().Wide(88), slider).High(44);
+        return new Row(4, new Label(T(key)).Squeezed().Wide(88), slider).High(46);
     }
 
     void UpdateRiderFace(int place, int digit)

@@ -10,6 +10,9 @@ sealed class RiderForm(EditorControl editor, WorldDraft world, RiderItem rider, 
 {
     static readonly ContractRole[] Roles = [.. Enum.GetValues<ContractRole>().Where(role => role != ContractRole.None)];
 
+    // A trait's stored numbers are in no order; its slider runs from bad to good.
+    static readonly int[] TraitStops = [TraitGrid.Bad, TraitGrid.Neutral, TraitGrid.Good];
+
     readonly TypedName name = new(NameRule.FirstName, rider.Name), surname = new(NameRule.EditorSurname, rider.Surname);
     readonly string storedAverage = N(rider.Average, 0);
     Stack poster = new();
@@ -57,7 +60,7 @@ sealed class RiderForm(EditorControl editor, WorldDraft world, RiderItem rider, 
     Card Abilities() => new(4,
     [
         new Row(16,
-            new Spacer(128).High(1),
+            new Spacer(134).High(1),
             new Label(T("txtAbilities"), Styles.ListHeading).Squeezed().Grow(),
             new Label(T("txtPotential"), Styles.ListHeading).Squeezed().Grow()),
         .. Ability.All.Select(AbilityLine),
@@ -107,12 +110,13 @@ sealed class RiderForm(EditorControl editor, WorldDraft world, RiderItem rider, 
     Row TraitLine(Trait trait)
     {
         var mark = new Stack(TraitGrid.Mark(trait.Of(rider.Stats)));
-        var slider = Slider(trait.Key, WorldDraft.Traits, trait.Of(rider.Stats), value =>
+        var stop = Array.IndexOf(TraitStops, Math.Clamp(trait.Of(rider.Stats), TraitGrid.Good, TraitGrid.Neutral));
+        var slider = new Slider(0, TraitStops.Length - 1, stop, Choosing(next =>
         {
-            trait.Set(rider.Stats, value);
-            mark.Fill(TraitGrid.Mark(value));
-        });
-        return new Row(8, trait.Caption().Wide(152), slider, mark.Sized(18, 18)).Grow();
+            trait.Set(rider.Stats, TraitStops[next]);
+            mark.Fill(TraitGrid.Mark(TraitStops[next]));
+        }));
+        return new Row(12, trait.Caption().Grow(), slider.Named(trait.Key).Wide(124), mark.Sized(18, 18)).Grow();
     }
 
     Action<int> Choosing(Action<int> set) => index =>

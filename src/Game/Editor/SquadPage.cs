@@ -9,7 +9,7 @@ namespace Musette.Game.Editor;
 sealed class SquadPage(EditorControl editor, WorldDraft world, int teamCode) : EditorPage(editor)
 {
     readonly Stack brief = new();
-    readonly Label count = new("", Styles.Head, Colours.Ink3);
+    readonly Label count = new("", Styles.Body, Colours.Ink2);
     Table<RiderItem>? table;
     Kit kit;
 
@@ -27,16 +27,19 @@ sealed class SquadPage(EditorControl editor, WorldDraft world, int teamCode) : E
 
     Table<RiderItem> Build()
     {
+        // Rounded like the average, or it could seem to lie below it.
+        var potential = RiderColumns.Potential() with
+        { Cell = rider => Values.PotentialCell(rider.Average, MathF.Round(rider.AveragePot, MidpointRounding.AwayFromZero)) };
         var riders = new Table<RiderItem>(
             RiderColumns.Who(rider => Portrait.Round(new(rider.Face, world.IsWomens), kit), _ => null),
-            RiderColumns.Age(), RiderColumns.Speciality(), RiderColumns.Average(rounded: true), RiderColumns.Potential(),
+            RiderColumns.Age(), RiderColumns.Speciality(), RiderColumns.Average(rounded: true), potential,
             RiderColumns.Seasons(rider => rider.Contract.Seasons), new("", 72, Tools))
         { RowName = RiderColumns.RowName, TextsBeginWithZ = true, Opened = EditRider };
         var edit = new Button(T("txtEditClub"), BtnEditTeam, icon: "shirt-sport");
         Show(T("txtCustomWorld", world.currentSlot),
             [
                 new Column(12, brief.Grow(), edit.Named("EditClub")).Wide(ClubBrief.CardWidth),
-                new Card(0, count.Pad(12, 10, 12, 0), riders.Grow()).Clipped().Grow(),
+                new Card(0, Blocks.Heading(T("txtSquad"), count).Pad(16, 12, 16, 0), riders.Grow()).Pad(0).Grow(),
             ],
             Editor.SaveExit(world));
         return riders;

@@ -52,6 +52,7 @@ public sealed partial class LobbyControl
             new Row(24,
                 members.Items is { } all ? Values.Figure(Rankings.Seats(all.Count), T("txtMembers")) : null,
                 admin is null ? new Spacer() : Values.Figure(admin.UserName, T("txtClanAdmin")).Named("Admin").Grow(),
+                admin == Me && members.Items?.Count > 1 ? Blocks.Paragraph(T("txtKickHint")).Wrapped(2).Right().Wide(220) : null,
                 new Button(T("txtLeaveClan"), OpenConfirmleave, ButtonKind.Danger, "door-exit").Named("Leave")).High(68).Pad(16, 0));
     }
 

@@ -99,8 +99,9 @@ public sealed partial class LobbyControl : Column
             ForgetClan();
         userData = record;
         ribbon.Ground = record.Kit.Jersey2;
+        var teamName = new Label(record.TeamName, Styles.Button, Colours.Card) { MaxWidth = 320 };
         ownTeam.Fill(
-            new Row(8, new JerseyBadge(record.Kit, 28) { OnInk = true }, new Label(record.TeamName, Styles.Button, Colours.Card)),
+            new Row(8, new JerseyBadge(record.Kit, 28) { OnInk = true }, teamName),
             new Row(8, new Icon("coins", 20, Colours.BarText), new Column(0,
                 new Label(N(record.OnlineTokens), Styles.ListHeading with { LineHeight = 21 }, Colours.Card).Named("OnlineTokens"),
                 new Label(T("txtOnlineTokens"), Styles.Tiny, Colours.BarText))));

@@ -27,8 +27,10 @@ static class OnlineBlocks
     public static Stack Poster(UserData user, int players = 0) => new(
         new TeamPhoto(user),
         user.Position <= 0 ? null : new Column(0,
-            new Label(N(user.Position), Styles.Display).Named("Position"),
-            players > 0 ? new Label($"/{N(players)}", Styles.Number).Named("TotalPlayers") : null,
+            new Row(4,
+                new Label(N(user.Position), Styles.Display).Named("Position"),
+                players > 0 ? new Label($"/{N(players)}", Styles.Number).Named("TotalPlayers") : null)
+            { Items = Align.Baseline },
             new Label(T("txtOnlinePosition"), Styles.Strong.Sized(13))).Pinned(Align.Start, Align.Start, 12, 16));
 
     public static Column Names(UserData user) => new(6,

@@ -12,6 +12,7 @@ public abstract class ShowcaseScreen : Column
             new Label(title, Styles.Screen, Colours.Card).Squeezed().Named("Title"),
             new Spacer(),
             Tools).High(56).Pad(8, 0, 16, 0).On(Colours.Ink),
+        new Widget().High(3).On(Colours.Yellow),
         Panels.Grow());
 
     /// <summary>The right end of the bar.</summary>

@@ -16,7 +16,9 @@ sealed class ClubBrief : Card
         var home = new Row(8,
             Signs.Flag(club.Country),
             new Label(App.Store.NombreNacion(App.Store.Db, club.Country), Styles.Body, Colours.Ink2));
-        var outfit = new Row(8, new JerseyBadge(kit, 128), new ShortsPicture(kit, 88).AlignY(Align.End)).Pinned(Align.Centre, Align.Centre);
+        Widget outfit = offer.BestRiders.Count == 0
+            ? new Outfit(kit)
+            : new Row(8, new JerseyBadge(kit, 128), new ShortsPicture(kit, 88).AlignY(Align.End)).Pinned(Align.Centre, Align.Centre);
         Width = CardWidth;
         Padding = new(8, 8, 8, 8);
         Fill(

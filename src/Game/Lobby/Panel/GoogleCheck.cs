@@ -10,6 +10,9 @@ public sealed partial class GoogleCheck : SceneObject
 {
     public const int Lamps = 3;
 
+    /// <summary>What the status line holds before a sign-in, and after one that came to nothing.</summary>
+    public const string Initialized = "Google Login Initialized", Incorrect = "INCORRECT GOOGLE";
+
     const float SignInSeconds = 180;
 
     static readonly string[] Placeholders = ["ID", "Token", "LoginType"];
@@ -57,6 +60,9 @@ public sealed partial class GoogleCheck : SceneObject
     public Uri? SignInAddress => visit?.Address;
 
     public bool BrowserOpened => visit?.BrowserOpened ?? false;
+
+    /// <summary>Who has signed in since the program started, and so needs no browser to do it again.</summary>
+    public string? KnownName => server?.SignIn.User?.Name;
 
     ISignIn Client => Server.SignIn;
     AccountService Accounts => Server.Accounts;
@@ -122,7 +128,7 @@ public sealed partial class GoogleCheck : SceneObject
         App.Log.Write("Initializing the sign-in");
         Client.Logs = true;
         App.Log.Write("The sign-in is initialized");
-        PrintMessage("Google Login Initialized");
+        PrintMessage(Initialized);
     }
 
     void SignIn(bool silent, string[] extraScopes, Action<SignedInUser?> ended)
@@ -141,7 +147,7 @@ public sealed partial class GoogleCheck : SceneObject
     void SignInFailed()
     {
         PrintMessage("Google Login Failed");
-        statusText = "INCORRECT GOOGLE";
+        statusText = Incorrect;
         State = AccountState.SignedOut;
     }
 
@@ -206,7 +212,8 @@ public sealed partial class GoogleCheck : SceneObject
     void GetServerData() => askingStatus = Accounts.GetServerData().Send(this, answer =>
     {
         askingStatus = null;
-        if (answer.OrNotice() is { } status)
+        // While no lamp is lit the page says so itself, right where a notice would lie.
+        if ((Lamp is null ? answer.Value : answer.OrNotice()) is { } status)
             RefreshServerData(status);
         changed?.Invoke();
     });

@@ -22,11 +22,11 @@ public sealed class OnlinePage(ManagerControl hub) : HubScreen(hub)
     {
         if (account.State == AccountState.NoServer)
         {
-            Fill(new Card(0, Blocks.EmptyState(T("txtNoServer"), T("txtNoServerText"), SignInButton().EnabledIf(false))).Grow());
+            var why = new Card(0, Invitation("txtNoServer", "txtNoServerText").Grow()).Wide(AccountWidth);
+            Fill(new Row(16, why, Poster().Grow()) { Items = Align.Stretch }.Grow());
             return;
         }
-        var statusLine = new Label(account.statusText, Styles.Small, Colours.Ink3).Named("Status");
-        var own = new Card(12, OwnPart().Grow(), new Hairline(), statusLine).Wide(AccountWidth);
+        var own = new Card(12, OwnPart().Grow(), new Hairline(), StatusLine().Named("Status")).Wide(AccountWidth);
         Fill(new Row(16, own, new Column(16, (account.userData is null ? Poster() : Top10()).Grow(), ServerCard()).Grow()).Grow());
     }
 
@@ -44,19 +44,24 @@ public sealed class OnlinePage(ManagerControl hub) : HubScreen(hub)
         { State: AccountState.Registering } => Registration(),
         { State: AccountState.SignedIn, userData: { } user } => Own(user),
         { State: AccountState.SignedIn } => Blocks.EmptyState(T("txtNoAnswer"), T("txtProfileFailed")),
-        _ => SignedOut(),
+        _ => Invitation("txtOnlineTitle", "txtOnlineText"),
     };
 
-    Button SignInButton() => new Button(T("txtSignIn"), account.SignInServerAuth, icon: "login").Named("SignIn");
+    // The sign-in's own words say nothing to a player: they stay in the tooltip.
+    Label StatusLine() => account.statusText is GoogleCheck.Initialized or GoogleCheck.Incorrect
+        ? new Label(T(account.statusText == GoogleCheck.Incorrect ? "txtSignInEnded" : "txtSignedOut"), Styles.Small, Colours.Ink3)
+            .Tip(account.statusText)
+        : new Label(account.statusText, Styles.Small, Colours.Ink3);
 
-    Column SignedOut() => new(12,
-        Headline("txtOnlineTitle"),
-        Explanation("txtOnlineText"),
+    Column Invitation(string headlineKey, string explanationKey) => new(12,
+        Headline(headlineKey),
+        Explanation(explanationKey),
         Blocks.Ruled(Promise("shirt-sport", "txtOnlineTeamHint"), Promise("list-numbers", "txtOnlineRankHint"),
             Promise("users-group", "txtOnlineClanHint")),
         new Spacer(),
         account.IsBusy ? OnlineBlocks.Waiting() : null,
-        SignInButton().Leading(true).Large().EnabledIf(!account.IsBusy));
+        new Button(account.KnownName is { Length: > 0 } name ? T("txtContinueAs", name) : T("txtSignIn"), account.SignInServerAuth,
+            icon: "login").Leading(true).Large().Named("SignIn").EnabledIf(account is { IsBusy: false, State: not AccountState.NoServer }));
 
     static Row Promise(string icon, string key) =>
         new Row(16, Signs.Blue(icon, 34), new Label(T(key), Styles.Strong).Wrapped().Grow()).Pad(0, 16);
@@ -126,6 +131,7 @@ public sealed class OnlinePage(ManagerControl hub) : HubScreen(hub)
         return new Card(0, new Row(12,
             lamp,
             new Column(2, new Label(T(state), Styles.Heading), message.Text.Length > 0 ? message : null).Grow(),
+            state == "txtNoAnswer" ? new Button(T("txtTryAgain"), () => account.OpenPanel(Refresh), icon: "refresh").Named("Retry") : null,
             play.EnabledIf(account.CanPlay)).Grow()).High(88);
     }
 }

@@ -12,7 +12,7 @@ public sealed class BuildingPanel : Stack
 
     readonly int race;
     readonly ProfileGraph stageGraph = new(ProfileSize.Small);
-    readonly Column points = new Column(3).Named("Points");
+    readonly Column points = new Column().Named("Points");
     readonly Table<RoadSection> sections;
     readonly TileButton[] tiles;
     readonly DropDown ground, left, right;
@@ -25,9 +25,9 @@ public sealed class BuildingPanel : Stack
         Scenery = new(draft, App.Typesetter);
         this.race = race;
         sections = new Table<RoadSection>(
-            new("#", 44, section => new Label(N(section.Number), Styles.Value)),
-            new("", 40, section => TileButton.Sign(section.Kind).Sized(24, 24)),
-            new("", 80, section => new Label(N(section.Code), Styles.Value, Colours.Ink2)))
+            new("#", 32, section => new Label(N(section.Number), Styles.Value)),
+            new(T("txtCircuitTile"), 48, section => TileButton.Sign(section.Kind).Sized(24, 24)),
+            new(T("txtCircuitCode"), 0, section => new Label(N(section.Code), Styles.Value, Colours.Ink2)))
         {
             RowHeight = 30,
             FillsRowsInView = true,
@@ -47,8 +47,10 @@ public sealed class BuildingPanel : Stack
         save = new Button(T("txtCircuitSave"), Save).Named("Save");
         Fill(new Row(12,
             new Column(12, StageCard(title).AlignX(Align.Start), new Spacer(), TileCard()).Grow(),
-            new Card(8, Blocks.Heading(T("txtCircuitSections"), progress), sections.Grow(), edit, stepBack, save).Wide(230))
+            new Card(8, Blocks.Heading(T("txtCircuitSections"), progress), sections.Grow(), stepBack, save, edit).Wide(230))
         { Items = Align.Stretch });
+        // A first tile on trial, or the stage would open on bare grass.
+        draft.PreInstantiate(TileKind.RoadStraight);
         ShowRoad();
         ShowControls();
         Scenery.Update(0);
@@ -72,13 +74,13 @@ public sealed class BuildingPanel : Stack
     });
 
     static Row PointRow(TextStyle style, SKColor colour, params string[] cells) => new Row(8,
-        cells.Select((cell, column) => new Label(cell, style, colour).Squeezed().Wide(column < 3 ? 62 : 104))).High(18);
+        cells.Select((cell, column) => new Label(cell, style, colour).Squeezed().Wide(column < 3 ? 60 : 104))).High(21).Pad(4, 0);
 
-    static Column Captioned(string caption, Widget control) => new Column(3, Blocks.GroupLabel(caption), control).Grow();
+    static Column Captioned(string caption, Widget control) => new Column(4, new Label(caption, Styles.Head, Colours.Ink3), control).Grow();
 
     Card StageCard(string title) => new Card(6,
         new Column(0,
-            new Label(title, Styles.Heading).Wrapped(2),
+            new Label(title, Styles.Heading).Squeezed(),
             new Label($"{Profile[0].Name} - {Profile[^1].Name}", Styles.Body, Colours.Ink2)).Named("Header"),
         stageGraph.DrawProfile(Profile).High(64),
         PointRow(Styles.Head, Colours.Ink3, "Km", T("txtCircuitHeight"), T("txtCircuitSlope"), T("txtCircuitGround")),
@@ -126,8 +128,9 @@ public sealed class BuildingPanel : Stack
         progress.Text = $"{N(Draft.currentKM)} / {N(Profile.Count)}";
         stageGraph.ShownKm = Profile[Math.Min(Draft.currentKM, Profile.Count - 1)].Km;
         points.Fill(Enumerable.Range(Math.Max(0, Draft.currentKM - 1), PointRows).Select(index => index < Profile.Count
-            ? PointRow(Styles.Value, index == Draft.currentKM ? Colours.Blue : Colours.Ink2, N(Profile[index].Km, 1),
+            ? PointRow(Styles.Value, Colours.Ink2, N(Profile[index].Km, 1),
                 $"{N(Profile[index].Height)} m", $"{N(Profile[index].Slope)} %", NameOf(Terrain.SurroundingsOf(Profile[index])))
+                .On(index == Draft.currentKM ? Colours.Select : Colours.None, 4)
             : PointRow(Styles.Value, Colours.Ink2)));
     }
 

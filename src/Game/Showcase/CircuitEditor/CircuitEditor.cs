@@ -7,6 +7,9 @@ namespace Musette.Game.Showcase;
 public sealed class CircuitEditor : ShowcaseScreen
 {
     readonly Label raceToLoad = new Label(T("txtCircuitNoRace"), Styles.Strong).Wrapped(2).Named("Choice");
+    readonly FormField raceField, stageField;
+    readonly Table<FullRaceItem> races;
+    readonly Stack preview = new();
     readonly Button loadButton;
     readonly Widget panel1;
     BuildingPanel? panel2;
@@ -14,19 +17,28 @@ public sealed class CircuitEditor : ShowcaseScreen
 
     public CircuitEditor() : base(T("txtCircuitEditor"))
     {
-        loadButton = new Button(T("txtCircuitLoad"), LoadRace, ButtonKind.Primary).OnKey(Key.Enter).EnabledIf(false).Named("Load");
-        panel1 = new Card(14,
-            Blocks.Heading(T("txtCircuitChoose")),
-            new Grid(2, 12,
-                NumberField("Race", T("txtCircuitRaceCode"), number => race = number),
-                NumberField("Stage", T("txtCircuitStageNumber"), number => stage = number)),
-            raceToLoad,
-            loadButton).Wide(460).Pad(24).Pinned(Align.Centre, Align.Centre);
+        raceField = NumberField("Race", T("txtCircuitRaceCode"), number => race = number);
+        stageField = NumberField("Stage", T("txtCircuitStageNumber"), number => stage = number);
+        races = RaceList().Show(App.Store.GetRaces(App.Store.Db));
+        loadButton = new Button(T("txtCircuitLoad"), LoadRace, ButtonKind.Primary) { Name = "Load", Shortcut = Key.Enter, MinWidth = 172 };
+        var choice = new Card(12,
+            new Row(16, raceField.Wide(180), stageField.Wide(180)),
+            preview.Grow(),
+            new Hairline(),
+            new Row(16, raceToLoad.Grow(), loadButton.Onward()));
+        panel1 = new Row(16, new Card(0, races.Grow()).Pad(0).Wide(480), choice.Grow()) { Items = Align.Stretch }.Pad(4, 0, 4, 4);
         Panels.Fill(panel1);
+        CheckChoice();
         EveryFrame(seconds => panel2?.Scenery.Update(seconds));
     }
 
-    protected override void Back() => AfterAsking(base.Back);
+    protected override void Back()
+    {
+        if (panel2 is null)
+            base.Back();
+        else
+            AskToClose();
+    }
 
     protected override void OnDestroy()
     {
@@ -44,6 +56,28 @@ public sealed class CircuitEditor : ShowcaseScreen
     })
     { MaxLength = 6, Name = name });
 
+    // The game shows a race's code nowhere else.
+    Table<FullRaceItem> RaceList() => new(
+        new(T("txtCircuitCode"), 52, entry => new Label(N(entry.RaceCode), Styles.Value), entry => entry.RaceCode) { LowestFirst = true },
+        new(T("txtOnlineRaces"), 0,
+            entry => new Row(8, Signs.Category(entry.Category), Signs.Flag(entry.Country), new Label(entry.Name, Styles.Strong)),
+            entry => entry.Name),
+        new(T("txtStages"), 64, entry => new Label(N(entry.Stages), Styles.Value), entry => entry.Stages) { Align = Align.End })
+    {
+        RowName = entry => $"Race{N(entry.RaceCode)}",
+        SelectionChanged = Choose,
+        Opened = _ => LoadRace(),
+    };
+
+    void Choose(FullRaceItem entry)
+    {
+        race = entry.RaceCode;
+        stage = 1;
+        raceField.Field.Text = N(race);
+        stageField.Field.Text = N(stage);
+        CheckChoice();
+    }
+
     void CheckChoice()
     {
         var answer = race < 1 || stage < 1 ? null : App.Store.CircuitData(App.Store.Db, race, stage);
@@ -55,6 +89,10 @@ public sealed class CircuitEditor : ShowcaseScreen
             CircuitStageNotFound => T("txtCircuitStageNotFound"),
             _ => T("txtCircuitFound", race, answer, stage),
         };
+        races.Selected = races.Ordered.FirstOrDefault(entry => entry.RaceCode == race);
+        preview.Fill(loadButton.Enabled && App.Store.GetStageProfile(App.Store.Db, race, stage) is { Count: > 0 } profile
+            ? new ProfileGraph().DrawProfile(profile)
+            : Blocks.EmptyState(T("txtCircuitChoose"), T("txtCircuitChooseHint")));
     }
 
     void LoadRace()
@@ -68,7 +106,7 @@ public sealed class CircuitEditor : ShowcaseScreen
         panel2 = new(new(stageData), race, raceToLoad.Text);
         panel1.Active = false;
         Panels.Fill(panel1, panel2);
-        Tools.Fill(new Button(T("txtClose"), () => AfterAsking(Close), ButtonKind.OnInk, "x").Named("CloseStage"));
+        Tools.Fill(new Button(T("txtClose"), AskToClose, ButtonKind.OnInk, "x").Named("CloseStage"));
         App.View = panel2.Scenery.View;
     }
 
@@ -81,12 +119,12 @@ public sealed class CircuitEditor : ShowcaseScreen
         panel1.Active = true;
     }
 
-    void AfterAsking(Action leave)
+    void AskToClose()
     {
         if (panel2 is { Draft.IsUnsaved: true })
             new Popup(T("txtCircuitUnsaved"), Blocks.Paragraph(T("txtCircuitUnsavedText")))
-                .Safe(T("txtBack")).Deciding(T("txtCircuitDiscard"), leave, cannotBeUndone: true).Open();
+                .Safe(T("txtCancel")).Deciding(T("txtCircuitDiscard"), Close, cannotBeUndone: true).Open();
         else
-            leave();
+            Close();
     }
 }

@@ -11,7 +11,14 @@ sealed class TileButton : Pressable
         Kind = kind;
         this.On(Colours.Card, 6).Edged(Colours.Line);
         Name = $"Tile{(int)kind}";
-        Tooltip = kind.Bend == 0 ? null : $"{N(Math.Abs(kind.Bend))}°";
+        Tooltip = kind switch
+        {
+            TileKind.RoadStraight => T("txtTileStraight"),
+            TileKind.RoadUp => T("txtTileUp"),
+            TileKind.RoadDown => T("txtTileDown"),
+            TileKind.RoadRightLean or TileKind.RoadLeftLean => T("txtTileLeaning"),
+            _ => $"{T(kind.Bend > 0 ? "txtCircuitRight" : "txtCircuitLeft")} {N(Math.Abs(kind.Bend))}°",
+        };
     }
 
     public TileKind Kind { get; }

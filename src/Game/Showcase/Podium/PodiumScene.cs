@@ -60,7 +60,8 @@ public sealed class PodiumScene : ShowcaseScreen
         if (RidersOf(request) is not { } riders)
         {
             App.Log.Write($"Error en {call.Name}: {request.Failure ?? "the reply is no list of riders"}");
-            Say(T("txtPodiumEmpty"), T("txtServerFailed"), new(T("txtTryAgain"), () => Run(DownloadPodio()), ButtonKind.Primary));
+            var again = new Button(T("txtTryAgain"), () => Run(DownloadPodio()), icon: "refresh").Leading(true);
+            Say(T("txtPodiumEmpty"), T("txtServerFailed"), again);
         }
         else if (riders.Count == 0)
             Say(T("txtPodiumEmpty"), T("txtPodiumUnknownText"));

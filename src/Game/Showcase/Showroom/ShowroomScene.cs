@@ -31,7 +31,7 @@ public sealed class ShowroomScene : ShowcaseScreen
         livery = new(Kit.Of(club), clubName, sponsors);
         hall = new(livery);
         Designer = new(livery, store.IsWomensWorld(store.Db));
-        Tools.Fill(new Button(T("txtShowroomOverview"), Reset).Named("Reset"));
+        Tools.Fill(new Button(T("txtShowroomOverview"), Reset, ButtonKind.OnInk, "arrow-back-up").Named("Reset"));
         Panels.Fill(new Floor(Tap), panel);
         App.View = view;
         Reset();

@@ -11,6 +11,8 @@ public sealed class VillageScene : ShowcaseScreen
     // The sliders count in tenths.
     const float Notches = 10;
 
+    const float KmhPerMs = 3.6f;
+
     static readonly Surroundings[] Grounds = [Surroundings.Farmland, Surroundings.Forest, Surroundings.Dryland];
     static readonly Shot Behind = Shot.Rear with { Right = 0, Tracking = 1, Aiming = 1 };
     static readonly Shot Before = new(Ahead: 5.5f, Right: 1.6f, Height: 1.8f, LookAhead: -0.5f, LookHeight: 1.3f, Aiming: 1, Zoom: 1.35f);
@@ -34,7 +36,7 @@ public sealed class VillageScene : ShowcaseScreen
         sequences = [.. Enum.GetValues<Sequence>().Select(kind => new Button(NameOf(kind), () => Play(kind)).Named($"{kind}"))];
         pages = [SceneryPage(), RidersPage(), SequencesPage()];
         var choice = new Choice([T("txtVillageScenery"), T("txtVillageRiders"), T("txtVillageScenes")], 0, index => Open((Page)index));
-        Tools.Fill(new Button(T("txtVillageRestart"), () => App.GoTo(SceneId.Showcase), icon: "refresh").Named("Restart"));
+        Tools.Fill(new Button(T("txtVillageRestart"), () => App.GoTo(SceneId.Showcase), ButtonKind.OnInk, "refresh").Named("Restart"));
         Panels.Fill(new Stack(new Card(12, [choice.Evenly(), .. pages]).Wide(330)).Pinned(Align.Start, Align.Start));
         App.View = View;
         Merge(false);
@@ -165,7 +167,7 @@ public sealed class VillageScene : ShowcaseScreen
         sl.Value = Notch(rider.IsSteered ? rider.nextOffset : rider.offset);
         slSpeed.Value = Notch(rider.IsSteered ? rider.nextSpeed : rider.speed);
         lane.Text = $"{N(sl.Value / Notches, 1)} m";
-        pace.Text = $"{N(slSpeed.Value / Notches, 1)} m/s";
+        pace.Text = $"{N(slSpeed.Value / Notches * KmhPerMs, 1)} km/h";
     }
 
     void Update(float seconds)

@@ -47,12 +47,14 @@ static class ControlsPage
             new Row(28,
                 Sample("Notice", Notices.Build("Entry requested: Sørmark Rundt", "circle-check", Colours.BarGain)),
                 Sample("Missing choice", missing),
-                Sample("Hold", hold, counter)),
+                Sample("Hold", hold, counter))
+            { Items = Align.Start },
             new Row(28,
                 Sample("Pager",
                     new Pager(9, 3, page => Signs.Speciality(page + 1, 34).Pinned(Align.Centre, Align.Centre), _ => { }).Wide(150)),
                 Sample("Progress", new Bar(0.62f).Wide(130)),
-                Sample("Value bands, potential", Values.Cell(18), Values.Cell(42), Values.Cell(66, 84), Values.Cell(88))));
+                Sample("Value bands, potential", Values.Cell(18), Values.Cell(42), Values.Cell(66, 84), Values.Cell(88)))
+            { Items = Align.Start });
     }
 
     static Widget[] Buttons(bool enabled) =>
@@ -84,7 +86,8 @@ static class ControlsPage
         Sample("Specialities", Speciality.All.Select(spec => Signs.Speciality(spec, 30))),
         new Row(28,
             Sample("Stage types", Enumerable.Range(1, 5).Select(type => Signs.StageType(type, 32))),
-            Sample("Jerseys", Enum.GetValues<Jersey>().Select(jersey => Signs.LeaderJersey(jersey, 32)))),
+            Sample("Jerseys", Enum.GetValues<Jersey>().Select(jersey => Signs.LeaderJersey(jersey, 32))))
+        { Items = Align.Start },
         new Card(4,
             new Row(16, new Label("78", Styles.Display), new Label("Sierras Altas", Styles.Title), new Label("Calendar", Styles.Screen))
             { Items = Align.Baseline },
