@@ -81,7 +81,8 @@ public sealed partial class TextTests
               <EN Key="b" Word="two" />
             </Data>
             """, Encoding.UTF8);
-        using var game = new TestGame("FR", assets: assets.Path);
+        using var game = new TestGame("FR", assets: assets.Path).ExpectErrors("Error en LocalizationManager:");
+        game.ExpectErrors("Error en GetWord:");
 
         Assert.NotEmpty(game.Log.Errors);
         Assert.Equal(["un\n1.5", "two", "trois", "d"], [Words.T("a", 1.5), Words.T("b"), Words.T("c"), Words.T("d")]);

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Musette.Game.Common;
 using Musette.Game.Start;
 using SkiaSharp;
@@ -200,6 +201,9 @@ public sealed partial class TestGame : IDisposable
     {
         App.Dispose();
         Folder.Dispose();
+        // Thrown while the test's own failure is on its way out, the log's would take its place.
+        if (Marshal.GetExceptionPointers() == 0)
+            Checked();
     }
 
     App Create() => MusetteGame.Create(new(Folder.Path, assets), Log, new(seed), Device, options);
