@@ -32,8 +32,7 @@ public sealed class AccountWireTests : IDisposable
     [Fact]
     public void Every_request_has_its_address_its_reply_and_its_codes()
     {
-        // Refusals and senseless replies are what it is about.
-        game.ExpectErrors("Error");
+        game.ExpectErrors("the reply makes no sense").ExpectErrors("Error Registro").ExpectErrors("Error Login").ExpectErrors("Error top");
         var link = new OnlineLink { userCode = 17, Login = new(new("a+b@c.d"), new("k1")) };
         var (teams, clans) = (Quoted($$"""{"teams":[{{User}}]}"""), Quoted($$"""{"clans":[{{Clan}}]}"""));
 

@@ -144,4 +144,16 @@ public sealed class InstallationTests : IDisposable
 
         Assert.Equal(("", "Work"), (Store.NombreRegion(Store.CustomPath(1), 99999), Store.NombreRegion(Store.Db, 99999)));
     }
+
+    [Fact]
+    public void A_world_that_has_been_replaced_is_saved_even_without_room_for_its_date()
+    {
+        Store.CreateCustomTemp(women: false);
+        Store.CopyTemptoCustom(1);
+        Store.EjecutarNonQuery(Store.Db, "INSERT INTO Region VALUES (99999, 'Work'); UPDATE catalogue.DBData SET Description = 'Old'");
+
+        Assert.True(Disk.RunsOut(room: 0, () => Store.CopyTemptoCustom(1)));
+
+        Assert.Equal(("Work", 1), (Store.NombreRegion(Store.CustomPath(1), 99999), Store.GetDBBasicData()[2].Available));
+    }
 }

@@ -42,8 +42,22 @@ public sealed partial class SQLiteControl
     public void CopyTemptoCustom(int slot)
     {
         var entry = CustomWorld(slot, IsWomensWorld(WorkingCopyPath));
+        var isOffered = GetDBBasicData().Exists(world => world.Code == entry.Code && world.Available == 1);
         CopyWorld(WorkingCopyPath, CustomPath(slot));
-        InsertNewDB(entry);
+        try
+        {
+            InsertNewDB(entry);
+        }
+        catch (StorageException failure) when (isOffered)
+        {
+            // The world is saved, and must not be called unchanged. Only the date on its card stays behind.
+            log.Error(nameof(InsertNewDB), failure);
+        }
+        catch
+        {
+            log.Try(nameof(CopyTemptoCustom), () => DeleteWorld(CustomPath(slot)));
+            throw;
+        }
     }
 
     /// <summary>Deletes and stops offering the custom world with that catalogue code. Its file may be gone already.</summary>
