@@ -1,5 +1,6 @@
 using Musette.Game.Common;
 using Musette.Game.Race;
+using Musette.Tests.Store;
 
 namespace Musette.Tests.Broadcast;
 
@@ -107,8 +108,28 @@ public sealed class RaceScreenEndingTests : RaceScreenTest
         Assert.Equal((0, launched), (StoredResults, Clock));
 
         store.EjecutarNonQuery(store.Db, "DROP TRIGGER Refuse");
-        Game.Press("Confirm");
+        Game.Press("Cancel");
         AssertDecided(launched);
+    }
+
+    [Theory]
+    [InlineData(SideScene.None)]
+    [InlineData(SideScene.EarlierRace)]
+    [InlineData(SideScene.Simulator)]
+    public void A_result_that_finds_the_disk_full_is_kept_until_there_is_room(SideScene scene)
+    {
+        Scene = scene;
+        Quiet(10);
+        var (launched, before) = (Clock, Contents.Of(Game.ExpectErrors("DiskFull").Folder));
+        Assert.True(Disk.RunsOut(room: 0, () => RaceUntil(() => Race.raceStatus == RaceStatus.Finished)));
+        Game.WaitUntil(() => Game.Shows("The disk is full")).Settle().Picture("race-result-not-stored");
+        Assert.True(Disk.RunsOut(room: 3, () => Game.Press("Confirm")));
+        Assert.Equal(before, Contents.Of(Game.Folder));
+
+        Game.Press("Confirm").Press("okButton");
+        AssertDecided(launched);
+        var stored = Game.Store.GetRaceClasification(Game.Store.Db, Race.Field.fullRace.RaceCode)[^1].Result;
+        Assert.Equal(ResultText.Write([.. Race.finishedRiders.Select(rider => rider.Result)]), stored);
     }
 
     void AssertDecided((int Day, int State) launched)

@@ -104,6 +104,7 @@ public sealed class App : IDisposable
         current = this;
         foreach (var child in Root.Children.OrderBy(child => child.IsKept).ToList())
             Guard(child.Name, child.Destroy);
+        Preferences.CatchUp();
         Web.Dispose();
         Display.Dispose();
     }

@@ -10,6 +10,7 @@ public sealed class Preferences
     readonly Dictionary<string, string> values = [];
     readonly string path;
     readonly ILog log;
+    bool isUnsaved;
 
     public Preferences(string path, ILog log)
     {
@@ -18,6 +19,9 @@ public sealed class Preferences
         if (File.Exists(path))
             log.Try("Preferences", Read);
     }
+
+    /// <summary>The file could not be written. The values hold all the same, and the next change tries again.</summary>
+    public event Action? NotSaved;
 
     public bool HasKey(string key) => values.ContainsKey(key);
 
@@ -38,8 +42,13 @@ public sealed class Preferences
         if (values.GetValueOrDefault(key) == value)
             return;
         values[key] = value;
-        log.Try("Preferences", Write);
+        isUnsaved = !log.Try("Preferences", Write);
+        if (isUnsaved)
+            NotSaved?.Invoke();
     }
+
+    /// <summary>A last try for what could not be written when it was set.</summary>
+    public void CatchUp() => isUnsaved = isUnsaved && !log.Try("Preferences", Write);
 
     void Read()
     {

@@ -220,8 +220,9 @@ public sealed class RaceScreen : Stack
         void ExitSim() => Leave(Race.ExitSim);
         if (!Race.ResultStored)
         {
-            new Popup(T("txtFaultTitle"), Blocks.Paragraph(T("txtResultNotStored"))) { CanDismiss = false }
-                .Deciding(T("txtContinue"), ExitSim).Open();
+            var why = Race.ResultFailure is { } failure ? Blocks.Paragraph(Explain(failure)) : null;
+            new Popup(T("txtFaultTitle"), why, Blocks.Paragraph(T("txtResultNotStored"))) { CanDismiss = false, Dismissed = ExitSim }
+                .Safe(T("txtContinue")).Deciding(T("txtTryAgain"), StoreAgain).Open();
         }
         else if (App.Log.Try(nameof(ResultPanel), () => ResultPanel.Open(Race.Field.fullRace.RaceCode, Race.Field.todayStage, ExitSim)))
         {
@@ -235,6 +236,12 @@ public sealed class RaceScreen : Stack
         {
             ExitSim();
         }
+    }
+
+    void StoreAgain()
+    {
+        Race.StoreResult();
+        ShowResult();
     }
 
     void Leave(Action exit)

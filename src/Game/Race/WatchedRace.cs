@@ -16,6 +16,9 @@ public abstract partial class WatchedRace : RaceCore
     /// <summary>The stage has its result in the store. False at the end only when storing failed.</summary>
     public bool ResultStored { get; private set; }
 
+    /// <summary>Why storing the result failed.</summary>
+    public Exception? ResultFailure { get; private set; }
+
     public int finishedYours { get; private set; }
 
     /// <summary>The player's riders are all in: time for the finish panel.</summary>
@@ -63,6 +66,19 @@ public abstract partial class WatchedRace : RaceCore
             finishedYours++;
     }
 
-    protected override void WriteClas() =>
-        ResultStored = Log.Try(nameof(WriteClas), () => new StageWriter(sqLite, Field).Write(finishedRiders));
+    protected override void WriteClas() => StoreResult();
+
+    /// <summary>Of a finished stage. After a failure it can be tried again.</summary>
+    public void StoreResult()
+    {
+        try
+        {
+            new StageWriter(sqLite, Field).Write(finishedRiders);
+            ResultStored = true;
+        }
+        catch (Exception failure)
+        {
+            Log.Error(nameof(WriteClas), ResultFailure = failure);
+        }
+    }
 }
