@@ -2,6 +2,7 @@ using System.Text.Json;
 using Musette.Game.Common;
 using Musette.Game.Start;
 using Musette.StandIn;
+using Musette.Tests.Store;
 
 namespace Musette.Tests.Start;
 
@@ -120,6 +121,18 @@ public sealed class ImportTests : IDisposable
         Assert.Single(game.Log.Errors);
         Assert.True(game.Shows("TeamData: "));
         Assert.Equal("40", Scalar("SELECT count(*) FROM Team"));
+    }
+
+    [Fact]
+    public void A_reply_that_finds_the_disk_full_writes_nothing_and_says_so()
+    {
+        Prepare(ImportKind.Teams).ExpectErrors("DiskFull");
+        Run("DELETE FROM Team");
+
+        Assert.True(Disk.RunsOut(room: 3, () => game.Wait(1)));
+
+        Assert.True(game.Shows("nothing was written"));
+        Assert.Equal("0", Scalar("SELECT count(*) FROM Team"));
     }
 
     [Theory]
