@@ -49,7 +49,7 @@ public sealed class SponsorTests : EquipmentTest
         SetLevel(80);
         Game.Press("Slot1");
         Assert.Equal(Window.Sponsors, OnShow);
-        Assert.Equal("On signing 400.0 k Each day 27.8 k", Game.Read("Contract/Payments"));
+        Assert.Equal("On signing 400.0 k Per day 27.8 k", Game.Read("Contract/Payments"));
         Assert.Equal("Stage win – Race win 10.0 k Grand tour win –", Game.Read("Contract/Bonuses"));
     }
 

@@ -39,7 +39,7 @@ public sealed class LobbyLookTests : OnlineTest
             See("lobby-classification", "Classification").Key(Key.Escape);
             See("lobby-search-empty", "FindPlayer").Key(Key.Enter);
             See("lobby-search").Press("ClosePopup");
-            See("lobby-races", $"Tabs/{Words.T("txtOnlineRaces")}");
+            See("lobby-races", $"Tabs/{Words.T("txtRaces")}");
             See("lobby-own-clan", $"Tabs/{Words.T("txtClan")}");
             See("lobby-clan-mate", "User35");
             See("lobby-kick", "Kick").LoadLobby(Person.Newcomer, Newcomer).Settle();

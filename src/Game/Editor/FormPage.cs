@@ -23,7 +23,7 @@ abstract class FormPage(EditorControl editor) : EditorPage(editor)
 
     protected void ShowForm(string subject, params IEnumerable<Widget> cards) => Show(subject, cards,
         new Button(T("txtCircuitDiscard"), Editor.Back, icon: "x").Named("Discard"),
-        new Button(T("txtSaveProfile"), Accept, ButtonKind.Primary, "check") { Name = "Save", Shortcut = Key.Enter, MinWidth = 172 });
+        new Button(T("txtSave"), Accept, ButtonKind.Primary, "check") { Name = "Save", Shortcut = Key.Enter, MinWidth = 172 });
 
     protected NumberSlider Slider(string name, (int Lowest, int Highest) bounds, int value, Action<int> set) =>
         new(name, bounds, value, next =>

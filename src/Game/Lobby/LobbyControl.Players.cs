@@ -29,7 +29,7 @@ public sealed partial class LobbyControl
         new Icon("chevron-right", 20))
     { Gap = 12, Radius = 6, HoverGround = Colours.White }.High(84).Pad(16, 0).Edged(Colours.Ink, 1.5f).Grow();
 
-    void OpenEditUser() => new FormPopup(T("txtEditProfile"), T("txtSaveProfile"), new(
+    void OpenEditUser() => new FormPopup(T("txtEditProfile"), T("txtSave"), new(
         new("UserNameInput", T("txtStepManager"), NameRule.OnlineName, Me.UserName),
         new("TeamNameInput", T("txtTeamName"), NameRule.OnlineName, Me.TeamName),
         new("AbbInput", T("txtAbbreviation"), NameRule.OnlineAbbreviation, Me.Abb)), UpdateBasicData).Open();

@@ -31,7 +31,7 @@ public sealed partial class LobbyControl : Column
         }
         link = found;
         accounts = server.Accounts;
-        tabToggles = new Tabs([T("txtProfile"), T("txtClan"), T("txtOnlineRaces")], ProfileTab, _ => OnTabChanged()).Named("Tabs");
+        tabToggles = new Tabs([T("txtProfile"), T("txtClan"), T("txtRaces")], ProfileTab, _ => OnTabChanged()).Named("Tabs");
         Fill(TopBar(), ribbon, new Desk(new TabbedCard(tabToggles, sheet)).Pad(16, 12, 16, 16).Grow());
         GetServerData();
         LoadUserData();
@@ -124,7 +124,7 @@ public sealed partial class LobbyControl : Column
         {
             ProfileTab => ProfilePage(),
             ClanTab => ClanPage(),
-            _ => Blocks.EmptyState(T("txtOnlineRaces"), T("txtOnlineRacesText")),
+            _ => Blocks.EmptyState(T("txtRaces"), T("txtOnlineRacesText")),
         }).Grow());
     }
 

@@ -43,8 +43,8 @@ static class OnlineBlocks
     public static Row Figures(UserData user, bool withRaces = true) => new(12,
         Figure("Points", user.Points, "txtTablePoints"),
         Figure("WeeklyPoints", user.WeeklyPoints, "txtThisWeek"),
-        withRaces ? Figure("Races", user.Races, "txtOnlineRaces") : null,
-        withRaces ? Figure("Wins", user.RacesWon, "txtOnlineWins") : null);
+        withRaces ? Figure("Races", user.Races, "txtRaces") : null,
+        withRaces ? Figure("Wins", user.RacesWon, "txtWins") : null);
 
     public static Column Figure(string name, int value, string captionKey) => new Column(2,
         new Label(N(value), Styles.Title).Squeezed().Named(name), new Label(T(captionKey), Styles.Body, Colours.Ink2).Squeezed()).Grow();

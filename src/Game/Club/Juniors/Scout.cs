@@ -67,7 +67,7 @@ public sealed class Scout(ManagerControl hub) : HubScreen(hub)
             : CountryPicker.Field(Store, wanted.Nacion, SelectCountry);
         var isTooLate = Hub.Day > ScoutingMissions.LastStart;
         var isOut = scout.Status == StaffStatus.OnMission;
-        var start = new Button(T(isOut ? "txtRestartMission" : "txtStartMission"), () => Start(wanted, origin, isOut), icon: "binoculars");
+        var start = new Button(T(isOut ? "txtStartAgain" : "txtStartMission"), () => Start(wanted, origin, isOut), icon: "binoculars");
         start.IsLocked = wanted.Nacion == 0;
         return new Card(12,
             Blocks.Heading(T("txtNewMission"), groups.Named("Category"), origin.Named("Country").Sized(260, 38)),
@@ -115,8 +115,8 @@ public sealed class Scout(ManagerControl hub) : HubScreen(hub)
         if (wanted.Nacion == 0)
             origin.Pulse();
         else if (isOut)
-            new Popup(T("txtRestartMission"), Blocks.Paragraph(T("txtRestartMissionText"))).Safe(T("txtCancel"))
-                .Deciding(T("txtRestartMission"), SendOff, cannotBeUndone: true).Open();
+            new Popup(T("txtStartAgain"), Blocks.Paragraph(T("txtRestartMissionText"))).Safe(T("txtCancel"))
+                .Deciding(T("txtStartAgain"), SendOff, cannotBeUndone: true).Open();
         else
             SendOff();
     }

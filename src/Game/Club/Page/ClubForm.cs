@@ -19,7 +19,7 @@ public abstract class ClubForm(ManagerControl hub) : HubScreen(hub)
         Fill(Content().Grow(), new Row(12,
             new Button(T("txtCancel"), Hub.Back).Large().Named("Leave"),
             new Spacer(),
-            new Button(T("txtSaveProfile"), Accept, icon: "check").Leading(true).Large().Named("Save")));
+            new Button(T("txtSave"), Accept, icon: "check").Leading(true).Large().Named("Save")));
     }
 
     protected abstract Widget Content();

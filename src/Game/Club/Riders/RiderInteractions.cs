@@ -40,7 +40,8 @@ public sealed class RiderInteractions(ManagerControl hub, int riderCode) : Rider
         var price = Care.Price(currentRider, interaction);
         var isShort = price > Store.Tokens(Db);
         var cost = Values.Fact(T("txtTokensOnce"), price is null ? "–" : N(price.Value), isShort ? Colours.Red : null).Named("Price");
-        var words = price is null ? T(WhyNot(interaction)) : isShort ? T("txtTokensShort") : T("txtStaffBuyUpgrade", price);
+        var words = price is null ? T(WhyNot(interaction))
+            : T(isShort ? "txtTokensShort" : price == 1 ? "txtUpgradeForOneToken" : "txtStaffBuyUpgrade", price);
         return new Card(12,
             Blocks.Heading(T(titleKey), new Icon(icon, 22)),
             step,

@@ -23,7 +23,7 @@ static class SponsorBlocks
         Blocks.GroupLabel(T("txtPayments")),
         Blocks.Ruled(
             Amount(T("txtOnSigning"), terms.Initial, terms.Sponsor.AportacionInicial > 0),
-            Amount(T("txtEachDay"), terms.Daily, terms.Sponsor.AportacionDiaria > 0)).Named("Payments"),
+            Amount(T("txtPerDay"), terms.Daily, terms.Sponsor.AportacionDiaria > 0)).Named("Payments"),
         Blocks.GroupLabel(T("txtWinBonuses")),
         Blocks.Ruled(Enum.GetValues<WinBonus>().Select(win => Amount(T(BonusKeys[(int)win - 1]), terms.Bonus(win), terms.Pays(win))))
             .Named("Bonuses"));

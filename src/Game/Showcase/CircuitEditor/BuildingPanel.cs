@@ -44,7 +44,7 @@ public sealed class BuildingPanel : Stack
         discard = new Button(T("txtCircuitDiscard"), () => Do(draft.DiscardLast)).Named("Discard");
         edit = new Button(T("txtCircuitEdit"), () => Do(draft.EditarCarretera), icon: "pencil").Named("Edit");
         stepBack = new Button(T("txtCircuitStepBack"), () => ChangeRoad(draft.PosicionAtras), icon: "arrow-back-up").Named("StepBack");
-        save = new Button(T("txtCircuitSave"), Save).Named("Save");
+        save = new Button(T("txtSave"), Save).Named("Save");
         Fill(new Row(12,
             new Column(12, StageCard(title).AlignX(Align.Start), new Spacer(), TileCard()).Grow(),
             new Card(8, Blocks.Heading(T("txtCircuitSections"), progress), sections.Grow(), stepBack, save, edit).Wide(230))
@@ -83,7 +83,7 @@ public sealed class BuildingPanel : Stack
             new Label(title, Styles.Heading).Squeezed(),
             new Label($"{Profile[0].Name} - {Profile[^1].Name}", Styles.Body, Colours.Ink2)).Named("Header"),
         stageGraph.DrawProfile(Profile).High(64),
-        PointRow(Styles.Head, Colours.Ink3, "Km", T("txtCircuitHeight"), T("txtCircuitSlope"), T("txtCircuitGround")),
+        PointRow(Styles.Head, Colours.Ink3, "Km", T("txtCircuitHeight"), T("txtSlope"), T("txtCircuitGround")),
         points).Wide(350);
 
     Card TileCard() => new(10,

@@ -59,7 +59,7 @@ public sealed class CircuitEditor : ShowcaseScreen
     // The game shows a race's code nowhere else.
     Table<FullRaceItem> RaceList() => new(
         new(T("txtCircuitCode"), 52, entry => new Label(N(entry.RaceCode), Styles.Value), entry => entry.RaceCode) { LowestFirst = true },
-        new(T("txtOnlineRaces"), 0,
+        new(T("txtRaces"), 0,
             entry => new Row(8, Signs.Category(entry.Category), Signs.Flag(entry.Country), new Label(entry.Name, Styles.Strong)),
             entry => entry.Name),
         new(T("txtStages"), 64, entry => new Label(N(entry.Stages), Styles.Value), entry => entry.Stages) { Align = Align.End })

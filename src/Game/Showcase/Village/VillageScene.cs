@@ -35,8 +35,8 @@ public sealed class VillageScene : ShowcaseScreen
         slSpeed = Steering(MoveWaypoints.Slowest, MoveWaypoints.Fastest, Riders.Viewer.ChangeSpeed).Named("Speed");
         sequences = [.. Enum.GetValues<Sequence>().Select(kind => new Button(NameOf(kind), () => Play(kind)).Named($"{kind}"))];
         pages = [SceneryPage(), RidersPage(), SequencesPage()];
-        var choice = new Choice([T("txtVillageScenery"), T("txtVillageRiders"), T("txtVillageScenes")], 0, index => Open((Page)index));
-        Tools.Fill(new Button(T("txtVillageRestart"), () => App.GoTo(SceneId.Showcase), ButtonKind.OnInk, "refresh").Named("Restart"));
+        var choice = new Choice([T("txtVillageScenery"), T("txtRiders"), T("txtVillageScenes")], 0, index => Open((Page)index));
+        Tools.Fill(new Button(T("txtStartAgain"), () => App.GoTo(SceneId.Showcase), ButtonKind.OnInk, "refresh").Named("Restart"));
         Panels.Fill(new Stack(new Card(12, [choice.Evenly(), .. pages]).Wide(330)).Pinned(Align.Start, Align.Start));
         App.View = View;
         Merge(false);
@@ -98,7 +98,7 @@ public sealed class VillageScene : ShowcaseScreen
         Line(T("txtCircuitGround"), new DropDown(
             Grounds.Select(ground => new DropDownOption(BuildingPanel.NameOf(ground))), 0,
             index => Village.ChooseGround(Grounds[index])).Wide(180).Named("Ground")),
-        Line(T("txtVillageCobbles"),
+        Line(T("txtPaves"),
             new Toggle(false, isOn => Village.Plan.Surface = isOn ? RoadSurface.Cobbles : RoadSurface.Asphalt).Named("Cobbles")),
         Line(T("txtVillageFlags"), new Toggle(true, Village.ShowFlags).Named("Flags")),
         Line(T("txtVillageMerge"), pieces, new Toggle(false, Merge).Named("Merge")));
