@@ -47,7 +47,7 @@ public abstract class RaceTest : IDisposable
 
     protected static OrderPanel Select(WatchedRace race, RaceRiderItem rider)
     {
-        race.CloseRiderPanels();
+        race.YouCloseMyTralala();
         race.SelectRider(rider);
         return race.Selection!;
     }

@@ -152,7 +152,7 @@ public class RuleSetTests : RaceTest
     [InlineData(Simulation.Watched, 360, false, true)]
     [InlineData(Simulation.Earlier, 360, false, false)]
     [InlineData(Simulation.Earlier, 359, false, true)]
-    [InlineData(Simulation.Watched, 359, true, true)]
+    [InlineData(Simulation.Watched, 359, true, false)]
     [InlineData(Simulation.Earlier, 359, true, false)]
     public void Domestiques_pull_as_planned_when_a_break_has_just_gone(Simulation simulation, int gap, bool wentWithBotsOff, bool pull)
     {

@@ -57,6 +57,40 @@ public class ScoringPointTests : RaceTest
         Assert.Equal(RaceTables.M2.Sum() + 1, race.raceRiders.Sum(rider => rider.MountainPoints));
     }
 
+    [Theory]
+    [InlineData(true, SlopeClass.Climb)]
+    [InlineData(false, SlopeClass.Flat)]
+    public void ARaceForALineHasOneSpeedByTheLinesSlopeOrWithoutThePlayerByTheGroups(bool withPlayer, int slopeClass)
+    {
+        var race = Quiet(marks: (6, PointTypes.Climb3));
+        var (point, rider) = (race.points[0], Rivals(race).First(rider => rider.Record.Spec != Speciality.Sprinter));
+        race.Field.stageData[point.pointInDB - 1].Slope = -8;
+        point.Place.Slope = 8;
+        if (!withPlayer)
+            Place(race, bunch: 200, (rider, 2000));
+        var figure = race.scenario.FigureOf(rider);
+        race.RaceUntil(() => figure.Sprinting);
+        HashSet<float> speeds = [];
+        for (race.Step(); figure.Sprinting; race.Step())
+            speeds.Add(figure.speed);
+
+        var strength = withPlayer ? Kick.Following(rider, point, slopeClass) : Kick.Unaided(rider, point, slopeClass);
+        Assert.Equal(strength * RaceTables.TopSpeed(slopeClass), Assert.Single(speeds));
+    }
+
+    [Fact]
+    public void ARiderSentAheadAloneKeepsHisSpeedAndPassesThePointOnce()
+    {
+        var race = Quiet(km: 8, marks: (4, PointTypes.Sprint));
+        var (rider, speed) = (race.myTeam[0], race.myTeam[0].Speed);
+        race.scenario.ActivateSprintForMonger(rider);
+        race.Watch(5);
+        Assert.Equal((speed, FigurePose.Sprint), (race.scenario.FigureOf(rider).speed, race.scenario.FigureOf(rider).Pose));
+
+        race.RaceToTheEnd();
+        Assert.Single(race.points[0].passedPeople, rider);
+    }
+
     [Fact]
     public void ABunchHasOneTimeAndItsWinnerSalutes()
     {
@@ -86,7 +120,7 @@ public class ScoringPointTests : RaceTest
         foreach (var rider in away)
         {
             var runs = race.scenario.FigureOf(rider).Runs;
-            runs.Enqueue(runs.Dequeue() with { Strength = rider == away[0] ? 0.56f : 1.1f });
+            runs.Enqueue(runs.Dequeue() with { specialSpeed = (rider == away[0] ? 0.56f : 1.1f) * RaceTables.TopSpeed(SlopeClass.Flat) });
         }
 
         race.RaceUntil(() => race.finishedRiders.Count >= 3, RaceCore.x1);
@@ -104,9 +138,9 @@ public class ScoringPointTests : RaceTest
         race.RaceUntil(() => lone.lastKM, RaceCore.x1);
         var figure = race.scenario.FigureOf(lone);
         var run = figure.Runs.Dequeue();
-        figure.Runs.Enqueue(run with { Strength = 0.1f });
+        figure.Runs.Enqueue(run with { specialSpeed = 1.4f });
         race.RaceUntil(() => race.scenario.OnRoad[2] == figure || race.scenario.OnRoad[3] == figure, RaceCore.x1);
-        figure.Runs.Enqueue(figure.Runs.Dequeue() with { Strength = run.Strength });
+        figure.Runs.Enqueue(figure.Runs.Dequeue() with { specialSpeed = run.specialSpeed });
         race.RaceToTheEnd();
 
         Assert.InRange(race.finishedRiders.IndexOf(lone), 1, race.raceRiders.Count - 2);

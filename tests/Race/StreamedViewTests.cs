@@ -98,6 +98,9 @@ public class StreamedViewTests : RaceTest
         race.SelectRider(far);
         Assert.Equal((2, sameRoad), (race.scenario.Cuts, race.scenario.Circuit == road));
         Assert.Equal(far.Position / Circuit.MetresPerUnit, Assert.Single(race.scenario.OnRoad).Distance, 10f);
+
+        ((RaceController)race).scenario.SwitchGroup();
+        Assert.Equal((3, far), (race.scenario.Cuts, Assert.Single(race.scenario.OnRoad).Rider));
     }
 
     [Fact]
@@ -130,7 +133,7 @@ public class StreamedViewTests : RaceTest
         roaming.Ticked += () =>
         {
             roaming.SelectRider(whim.Pick(roaming.myTeam));
-            roaming.CloseRiderPanels();
+            roaming.YouCloseMyTralala();
         };
         still.RaceToTheEnd();
         roaming.RaceToTheEnd();

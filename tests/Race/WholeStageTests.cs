@@ -22,7 +22,7 @@ public class WholeStageTests
     }
 
     [Fact]
-    public void FiguresComeToALineInTheOrderOfTheirGroup()
+    public void FiguresComeToALineInRowsInTheOrderOfTheirGroup()
     {
         using var prepared = new PreparedRace(StageTypes.Flat);
         prepared.LayRoad(20);
@@ -32,6 +32,8 @@ public class WholeStageTests
 
         var astray = race.scenario.OnRoad.Select((figure, ahead) => Math.Abs(figure.Rider.PositionInGroup - 1 - ahead));
         Assert.InRange(astray.Average(), 0, 15);
+        var road = race.scenario.OnRoad;
+        Assert.InRange(road[0].Distance - road[13].Distance, 0, 3 * Figure.Length);
     }
 
     [Theory]

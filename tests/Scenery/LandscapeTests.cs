@@ -63,6 +63,25 @@ public sealed class LandscapeTests
     }
 
     [Fact]
+    public void Side_hills_rise_clear_of_the_road_on_the_right_and_six_times_in_ten_on_the_left()
+    {
+        const int times = 200;
+        var (landscape, dice) = (new Landscape(new(CircuitTests.Profile(40), new TileKind[40]), type), new Dice(1));
+        view.Camera = new(new(0, 200, 999), new(0, 0, 1000), 100);
+        landscape.Show(view, 1000, time: 0);
+        var before = view.Batches.Keys.ToHashSet();
+        for (var time = 0; time < times; time++)
+            landscape.makeSideHills(20, dice);
+        landscape.Show(view, 1000, time: 0);
+
+        var (mesh, hills) = Assert.Single(view.Batches, batch => !before.Contains(batch.Key));
+        Assert.Equal(times, hills.Count(hill => hill.Place.M41 is >= 40 and <= 79));
+        Assert.InRange(hills.Count(hill => hill.Place.M41 is >= -79 and <= -40), 0.5 * times, 0.7 * times);
+        Assert.DoesNotContain(hills.SelectMany(hill => mesh.Vertices.Select(vertex => Vector3.Transform(vertex.Position, hill.Place))),
+            corner => Math.Abs(corner.X) < 2 * Circuit.HalfWidth);
+    }
+
+    [Fact]
     public void Scenery_is_ready_wherever_the_camera_jumps_and_is_dropped_behind_the_race()
     {
         var circuit = new Circuit(CircuitTests.Profile(200), new(3));

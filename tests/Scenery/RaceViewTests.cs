@@ -135,6 +135,23 @@ public sealed class RaceViewTests : IDisposable
     }
 
     [Fact]
+    public void The_picture_can_be_narrowed_to_ten_tiles_around_the_head_of_the_race()
+    {
+        int ThingsShown()
+        {
+            Frame(0);
+            return view.View.Batches.Values.Sum(batch => batch.Count);
+        }
+
+        race.RaceUntil(() => race.groupData[0].LeaderPos > 3000, RaceCore.x1);
+        var all = ThingsShown();
+        race.scenario.Test();
+
+        Assert.Equal(new(1, 10), race.scenario.ActiveTiles);
+        Assert.InRange(ThingsShown(), 1, all - 1);
+    }
+
+    [Fact]
     public void Watching_does_not_change_the_result()
     {
         var unwatched = stage.Open();

@@ -25,10 +25,11 @@ sealed class OrderCard : Panel, IRacePanel
         buttons[Command.Attack].Kind = buttons[Command.Answer].Kind = ButtonKind.Primary;
         effortSlider = new(nameof(effortSlider), T("txtEffort"), level => Steer(orders => orders.ChangeSliderEffort(level)));
         maxSlider = new(nameof(maxSlider), T("txtEffortLimit"), level => Steer(orders => orders.ChangeMaxEffort(level)));
-        statsButton = new Button("", () => screen.Do(() => screen.statsShown = !screen.statsShown), icon: "chart-bar").Small()
+        statsButton = new Button("", screen.OpenStats, icon: "chart-bar").Small()
             .Named(nameof(statsButton)).OnKey(Key.I).Tip(WithKey(T("txtStrengths"), Key.I));
+        var head = new Row(4, name, statsButton, CloseButton("CloseOrders", () => screen.Do(Race.YouCloseMyTralala)));
         Fill(new Card(10,
-            new Column(4, new Row(4, name, statsButton, CloseButton("CloseOrders", () => screen.Do(Race.CloseRiderPanels))), explosiveness),
+            new Column(4, head, explosiveness),
             new Grid(2, 8, buttons.Select(pair => new Stack(pair.Value, new KeyCap(Of(pair.Key).Key.ToString())))),
             maxSlider.Tip(T("txtEffortLimitHelp")),
             effortSlider,

@@ -67,7 +67,7 @@ public sealed class RaceScreen : Stack
     internal Speedometer Speedometer { get; }
 
     /// <summary>The selected rider's strengths are shown beside his orders.</summary>
-    internal bool statsShown { get; set; }
+    internal bool statsShown { get; private set; }
 
     /// <summary>Does what the player asked for, and shows the outcome at once instead of with the next tick.</summary>
     internal void Do(Action action)
@@ -75,6 +75,9 @@ public sealed class RaceScreen : Stack
         action();
         Refresh();
     }
+
+    /// <summary>Opens the selected rider's strengths, or closes them.</summary>
+    internal void OpenStats() => Do(() => statsShown = !statsShown);
 
     /// <summary>A group's riders and the standings share one place on the screen.</summary>
     internal void ShowGroupPopup(int group) => Do(() =>
@@ -174,7 +177,7 @@ public sealed class RaceScreen : Stack
         isStale = false;
         crossings = Crossings;
         if (Race.Selection is { Rider.Finished: true })
-            Race.CloseRiderPanels();
+            Race.YouCloseMyTralala();
         statsShown &= Race.Selection is not null;
         panels.ForEach(panel => panel.Refresh());
         if (Race.scenario.Choice is { } scene && scene != asked)
@@ -199,9 +202,9 @@ public sealed class RaceScreen : Stack
         if (Race.currentGlobalClas is not null)
             ShowClas();
         else if (statsShown)
-            Do(() => statsShown = false);
+            OpenStats();
         else if (Race.Selection is not null)
-            Do(Race.CloseRiderPanels);
+            Do(Race.YouCloseMyTralala);
         else if (Race.selectedGroup != 0)
             ShowGroupPopup(0);
         else

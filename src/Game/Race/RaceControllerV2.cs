@@ -42,11 +42,11 @@ public sealed class RaceControllerV2 : WatchedRace
     internal void WriteRiderInSprint(RaceRiderItem rider, SpecialItem point, int seconds)
     {
         if (point.IsFinish)
-            BookFinisher(rider, seconds);
+            RemoveFinisher(rider, seconds);
         point.Award(rider, point.passedPeople.Count);
         point.Pass(rider);
         if (point.passedTotal == 1)
-            Ticker.SendMsg(rider, rider.Record.Surname, MathF.Floor(point.Place.Km), RaceTicker.ActionAt(point));
+            SendSpecialMsg(rider, point);
     }
 
     protected override void Launch(SpecialScene scene)
@@ -79,6 +79,9 @@ public sealed class RaceControllerV2 : WatchedRace
         RefreshSelection();
     }
 
+    void SendSpecialMsg(RaceRiderItem rider, SpecialItem point) =>
+        Ticker.SendMsg(rider, rider.Record.Surname, MathF.Floor(point.Place.Km), RaceTicker.ActionAt(point));
+
     /// <summary>From a finish line where nobody is coming, the camera goes back to the best placed of the player's riders.</summary>
     void FollowWhoStillRaces()
     {
@@ -103,11 +106,7 @@ public sealed class RaceControllerV2 : WatchedRace
                 return;
             if (onScreen)
                 HaltForChoice();
-            riders.ForEach(rider =>
-            {
-                rider.NextPoint = next + 1;
-                rider.FinishingWith = point.IsFinish ? group : null;
-            });
+            riders.ForEach(rider => rider.SetOffFor(point, group));
             scenario.SpecialAction(group, riders, point, onScreen);
             if (onScreen)
                 return;
@@ -117,7 +116,7 @@ public sealed class RaceControllerV2 : WatchedRace
     /// <summary>
     /// The order at the line is the result. A group has the time of its first rider, and so has whoever comes in with it.
     /// </summary>
-    void BookFinisher(RaceRiderItem rider, int seconds)
+    void RemoveFinisher(RaceRiderItem rider, int seconds)
     {
         if (!rider.Finished && Peloton.finishedGroups.Sum(group => group.Riders) > finishedRiders.Count)
             Peloton.FinishWithLastGroup(rider);

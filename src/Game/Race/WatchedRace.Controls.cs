@@ -45,14 +45,15 @@ public abstract partial class WatchedRace
     {
         if (!rider.isPlayer || rider.Finished || raceStatus >= RaceStatus.Halted)
             return;
-        Selection = Selection?.Rider == rider ? null : new(this, rider, CloseRiderPanels);
+        Selection = Selection?.Rider == rider ? null : new(this, rider, YouCloseMyTralala);
         rider3D = rider;
         lastGroup3D = rider.Group;
         scenario.FixCameraIn();
         Selection?.LoadRiderOrders();
     }
 
-    public void CloseRiderPanels() => Selection = null;
+    /// <summary>Closes the selected rider's panels without an order.</summary>
+    public void YouCloseMyTralala() => Selection = null;
 
     /// <summary>Lists a group's riders; the listed group, or one that does not exist, closes the list.</summary>
     public void ShowGroup(int g) => selectedGroup = g == selectedGroup || g > groupData.Count ? 0 : g;

@@ -83,6 +83,7 @@ public sealed class RaceView
         View.Clear();
         Aim(Followed, seconds);
         Landscape.Prepare(scenario.SweptTiles * Circuit.TileLength, actors.Max(actor => actor.Figure.Distance));
+        Landscape.ActiveTiles = scenario.ActiveTiles;
         Landscape.Show(View, camControl.Along, time);
         ClimateEffectController.Show(View, Landscape.Climate, scenario.Circuit.AltitudeAt(camControl.Along), time);
         ShowRiders(Followed, seconds);

@@ -11,6 +11,12 @@ public readonly record struct Waypoint(float Distance, int Metres);
 /// <param name="Waypoint">Index of the waypoint on the line.</param>
 public readonly record struct Goal(int Point, int Waypoint);
 
+/// <summary>Some tiles in a row, by their profile points. Both ends belong to it.</summary>
+public readonly record struct TileWindow(int First, int Last)
+{
+    public bool Holds(int tile) => tile >= First && tile <= Last;
+}
+
 /// <summary>
 /// A road laid tile by tile, one for each point of a profile, which gives it its heights and surroundings.
 /// X is right, Y up and Z ahead at the first tile. Riders are life size, but the road is ten times shorter than the stage:

@@ -6,9 +6,9 @@ public enum FigurePose { Attack = 1, EasingOff = 4, Riding = 5, Sprint = 6, Salu
 
 /// <summary>A figure's race for a line.</summary>
 /// <param name="Line">Units along the road.</param>
-/// <param name="Strength">His share of the road's top speed.</param>
+/// <param name="specialSpeed">Units a second, all the way there.</param>
 /// <param name="Scene">The player's scene that he is part of, if any.</param>
-public sealed record Run(SpecialItem Point, float Line, float Strength, FigurePose Pose, SpecialScene? Scene = null);
+public sealed record Run(SpecialItem Point, float Line, float specialSpeed, FigurePose Pose, SpecialScene? Scene = null);
 
 /// <summary>A rider as he is seen on the road. Lengths are the circuit's units, in which a figure is life size.</summary>
 public sealed class Figure(RaceRiderItem rider, Circuit circuit)

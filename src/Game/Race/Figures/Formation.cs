@@ -2,13 +2,16 @@ namespace Musette.Game.Race;
 
 /// <summary>
 /// The shape of a group on the road. The race packs a hundred riders into ten units; figures need room, so they fan out behind the
-/// group's head: wide when the pace is easy, long and thin when it is hard.
+/// group's head: wide when the pace is easy, long and thin when it is hard. For a line they close up into rows across the road.
 /// </summary>
 sealed class Formation(Func<RaceRiderItem, Figure> figureOf, Dice dice)
 {
     const float RowLength = Figure.Length + 0.4f;
     const float LaneWidth = 1;
     const int GridLanes = 9;
+
+    /// <summary>Before a line, every so many places in a group lie so many more metres behind where the race has them.</summary>
+    const int PlacesInRow = 15, MetresPerRow = 20;
 
     static readonly Shape Easy = new(Widening: 0.4f, Widest: 8.5f);
     static readonly Shape Hard = new(Widening: 0.12f, Widest: 5);
@@ -52,11 +55,17 @@ sealed class Formation(Func<RaceRiderItem, Figure> figureOf, Dice dice)
     }
 
     /// <summary>Marks where each rider of a group was when the last tick of so many seconds began.</summary>
-    public void Arrange(GroupItem group, int seconds)
+    /// <param name="inRows">From 0 on the open road to 1 before a line.</param>
+    public void Arrange(GroupItem group, int seconds, float inRows)
     {
+        var widthOfRows = (Math.Min(group.Riders, GridLanes) - 1) * LaneWidth / 2;
+        void Put(RaceRiderItem rider, float metres, float room) => Mark(
+            rider, float.Lerp(metres, rider.Position - rider.PositionInGroup / PlacesInRow * MetresPerRow, inRows), seconds,
+            float.Lerp(room, widthOfRows, inRows));
+
         var together = group.Members.FindAll(rider => !rider.OrderStatus.Attacks);
         foreach (var attacker in group.Members.Except(together))
-            Mark(attacker, attacker.Position, seconds, room: LaneWidth);
+            Put(attacker, attacker.Position, room: LaneWidth);
         if (together.Count == 0)
             return;
 
@@ -69,7 +78,7 @@ sealed class Formation(Func<RaceRiderItem, Figure> figureOf, Dice dice)
         {
             var abreast = shape.Abreast(place);
             var slot = head - depth * Circuit.MetresPerUnit;
-            Mark(rider, rider.Drop ? Math.Min(slot, rider.Position) : slot, seconds, room: (abreast - 1) * LaneWidth / 2);
+            Put(rider, rider.Drop ? Math.Min(slot, rider.Position) : slot, room: (abreast - 1) * LaneWidth / 2);
             depth += RowLength / abreast;
         }
     }

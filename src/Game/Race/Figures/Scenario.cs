@@ -64,6 +64,9 @@ public abstract class Scenario(WatchedRace race)
     /// <summary>Nobody will see the tiles before this one again.</summary>
     public abstract int SweptTiles { get; }
 
+    /// <summary>The only tiles to be drawn; null for all that are in sight.</summary>
+    public TileWindow? ActiveTiles { get; protected set; }
+
     /// <summary>The line at which this road's figures leave it.</summary>
     public float LastLine => Circuit.Waypoints[Circuit.FinishWaypoint].Distance;
 
@@ -113,15 +116,18 @@ public abstract class Scenario(WatchedRace race)
     protected void Arrange(int seconds)
     {
         foreach (var group in race.groupData.Where(group => !group.Finished))
-            Formation.Arrange(group, seconds);
+            Formation.Arrange(group, seconds, InRows(group));
     }
+
+    /// <summary>How far a group has closed up for a line, from 0 to 1.</summary>
+    protected virtual float InRows(GroupItem group) => 0;
 
     protected virtual void Move(float dt)
     {
         foreach (var figure in Traffic.OnRoad)
         {
             figure.Mark += figure.Pace * dt;
-            figure.speed += (NextSpeed(figure) - figure.speed) * Agility * dt;
+            figure.speed = figure.Sprinting ? SpeedToLine(figure) : float.Lerp(figure.speed, NextSpeed(figure), Agility * dt);
             Formation.Drift(figure);
             if (figure.StepsToLeave is { } steps && (figure.StepsToLeave = steps - 1) == 0)
                 figure.Shown = false;
@@ -136,23 +142,25 @@ public abstract class Scenario(WatchedRace race)
         }
     }
 
-    /// <summary>Sends the scene that was waiting racing for its line.</summary>
+    /// <summary>Sends the scene that was waiting racing for its line, at the speeds of the slope that the line lies on.</summary>
     internal void Launch(SpecialScene scene, Strength contesting, Strength following)
     {
+        var topSpeed = RaceTables.TopSpeed(SlopeClass.Of(scene.Point.Place.Slope));
         foreach (var rider in scene.Riders)
         {
             var (strength, pose) = scene.PartOf(rider, contesting, following);
-            Send(rider, scene.Point, strength, pose, scene);
+            Send(rider, scene.Point, strength * topSpeed, pose, scene);
         }
         scene.Riding = scene.Riders.Count;
         Choice = null;
     }
 
-    protected void Send(RaceRiderItem rider, SpecialItem point, float strength, FigurePose pose, SpecialScene? scene = null)
+    protected void Send(RaceRiderItem rider, SpecialItem point, float speed, FigurePose pose, SpecialScene? scene = null)
     {
         var figure = FigureOf(rider);
-        figure.Runs.Enqueue(new(point, LineOf(point), strength, pose, scene));
+        figure.Runs.Enqueue(new(point, LineOf(point), speed, pose, scene));
         figure.Pose = figure.Runs.Peek().Pose;
+        figure.speed = SpeedToLine(figure);
     }
 
     protected virtual void Cross(Figure figure, Run run)
@@ -162,7 +170,7 @@ public abstract class Scenario(WatchedRace race)
     }
 
     /// <summary>He rolls on at a share of his speed, out of the way of those behind, and soon leaves the road.</summary>
-    protected void RemoveFinisher(Figure figure, float share)
+    protected void CancelME(Figure figure, float share)
     {
         figure.Pace = figure.speed * share;
         figure.StepsToLeave = StepsOnRoadAfterFinish;
@@ -173,12 +181,10 @@ public abstract class Scenario(WatchedRace race)
     protected abstract float LineOf(SpecialItem point);
 
     /// <summary>Units a second of a figure that races for a line.</summary>
-    protected abstract float SpeedOf(Figure figure, Run run);
+    protected virtual float SpeedToLine(Figure figure) => figure.Runs.Peek().specialSpeed;
 
-    float NextSpeed(Figure figure)
+    static float NextSpeed(Figure figure)
     {
-        if (figure.Runs.TryPeek(out var run))
-            return SpeedOf(figure, run);
         if (figure.StepsToLeave is not null)
             return figure.Pace;
         var slowest = figure.Distance < NeutralZone ? 0.5f : Leeway;

@@ -7,13 +7,18 @@ public sealed class ScenarioController : Scenario
     const float SweepBehind = 5000;
     const float StragglersShare = 0.95f, RollingOut = 0.8f;
 
+    /// <summary>Metres before the race for a line opens: here a group begins to close up, and here it rides in rows.</summary>
+    const float ClosesUpFrom = 3000, InRowsFrom = 1500;
+
+    const int TilesInZone = 10;
+
     readonly RaceControllerV2 raceControl;
     readonly List<SpecialScene> scenes = [];
 
     /// <summary>Seconds of the race that the figures have ridden.</summary>
     double clock;
 
-    /// <summary>The strength of the last rider who came to the finish without a time.</summary>
+    /// <summary>The speed of the last rider who came to the finish without a time.</summary>
     float timeSetter;
     int cocheEscobizator = TilesPerSweep / 2;
 
@@ -31,6 +36,29 @@ public sealed class ScenarioController : Scenario
     /// <summary>Those that the broom wagon has passed.</summary>
     public override int SweptTiles => cocheEscobizator - TilesPerSweep / 2;
 
+    /// <summary>Narrows the picture to the tiles around the head of a group. Near either end, the road beyond it stays in view.</summary>
+    public void MakeZone(int Group)
+    {
+        var head = Peloton.CellOf(raceControl.groupData[Group - 1].LeaderPos);
+        var (first, last) = (head - TilesInZone / 2, head + TilesInZone / 2 - 1);
+        ActiveTiles = new(first <= 0 ? int.MinValue : first, last >= Circuit.Kinds.Count() - 1 ? int.MaxValue : last);
+    }
+
+    /// <summary>Narrows the picture to the head of the race.</summary>
+    public void Test() => MakeZone(1);
+
+    /// <summary>Sends one rider for the point that he comes to next, at the speed that he has.</summary>
+    public void ActivateSprintForMonger(RaceRiderItem rider)
+    {
+        if (raceControl.points.ElementAtOrDefault(rider.NextPoint) is not { } point)
+            return;
+        rider.SetOffFor(point, raceControl.GroupOf(rider));
+
+        // Behind an attacker he has no speed for a tick, and with none he would never arrive.
+        Send(rider, point, rider.Speed > 0 ? rider.Speed : rider.SpeedAt(RaceRiderItem.Cruising, SlopeClass.Of(rider.Slope)),
+            FigurePose.Sprint);
+    }
+
     /// <summary>The rider is the player's, and not still busy with an earlier line.</summary>
     internal bool PlayerMaySend(RaceRiderItem rider) => rider.isPlayer && !FigureOf(rider).Sprinting;
 
@@ -44,7 +72,7 @@ public sealed class ScenarioController : Scenario
     {
         var choosing = onScreen ? riders.FindAll(rider => !FigureOf(rider).Sprinting) : [];
         foreach (var rider in riders.Except(choosing))
-            Send(rider, point, Kick.Unaided(rider, point, group.ZoneMult), FigurePose.Sprint);
+            Send(rider, point, Kick.Unaided(rider, point, group.ZoneMult) * RaceTables.TopSpeed(group.ZoneMult), FigurePose.Sprint);
         if (!onScreen)
             return;
 
@@ -61,24 +89,29 @@ public sealed class ScenarioController : Scenario
 
     protected override float LineOf(SpecialItem point) => Circuit.Waypoints[Circuit.GoalWaypoint(point.pointInDB)].Distance;
 
-    protected override float SpeedOf(Figure figure, Run run) =>
-        StrengthOf(figure, run) * RaceTables.TopSpeed(SlopeClass.Of(Circuit.PointAt(figure.Distance).Slope));
+    protected override float InRows(GroupItem group)
+    {
+        var next = raceControl.points.ElementAtOrDefault(group.Members.Min(rider => rider.NextPoint)) ?? raceControl.points[^1];
+        var toGo = (next.pointInDB - RaceControllerV2.LookAhead) * RaceItem.MetresApart - group.LeaderPos;
+        return Math.Clamp((ClosesUpFrom - toGo) / (ClosesUpFrom - InRowsFrom), 0, 1);
+    }
+
+    /// <summary>Once a group has its time, its stragglers hurry in: nobody from behind may pass them.</summary>
+    protected override float SpeedToLine(Figure figure) =>
+        Math.Max(base.SpeedToLine(figure), figure.HasTime ? StragglersShare * timeSetter : 0);
 
     protected override void Cross(Figure figure, Run run)
     {
         if (run.Point.IsFinish && !figure.HasTime)
-            timeSetter = run.Strength;
+            timeSetter = run.specialSpeed;
         base.Cross(figure, run);
         raceControl.WriteRiderInSprint(figure.Rider, run.Point, (int)clock);
         if (run.Point.IsFinish)
-            RemoveFinisher(figure, RollingOut);
+            CancelME(figure, RollingOut);
 
         if (run.Scene is { } scene && (--scene.Riding == 0 || run.Point.passedTotal > run.Point.competitors + 1))
             EndSprintPanel(scene);
     }
-
-    /// <summary>Once a group has its time, its stragglers hurry in: nobody from behind may pass them.</summary>
-    float StrengthOf(Figure figure, Run run) => figure.HasTime ? Math.Max(run.Strength, StragglersShare * timeSetter) : run.Strength;
 
     void EndSprintPanel(SpecialScene scene)
     {

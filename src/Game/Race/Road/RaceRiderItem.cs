@@ -81,6 +81,13 @@ public sealed class RaceRiderItem : StageRider
     /// <summary>Metres a second on his own at an effort.</summary>
     public float SpeedAt(float effort, int slopeClass) => effort * Multipliers[slopeClass] * RaceTables.TopSpeed(slopeClass);
 
+    /// <summary>He starts racing for his next point, in that company.</summary>
+    public void SetOffFor(SpecialItem point, GroupItem group)
+    {
+        NextPoint++;
+        FinishingWith = point.IsFinish ? group : null;
+    }
+
     /// <summary>Gives an order that is in force at once, without a word on the ticker.</summary>
     public void TakeOn(Order order) => OrderStatus = IncomingOrder = order;
 }

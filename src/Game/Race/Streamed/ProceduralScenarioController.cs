@@ -37,6 +37,13 @@ public sealed class ProceduralScenarioController : Scenario
 
     bool MustRegenerate => Followed is { Shown: false, Rider.Finished: false };
 
+    /// <summary>Lays the road anew around the followed rider's group, also if he has a figure. A zone stays.</summary>
+    public void SwitchGroup()
+    {
+        if (!special && !raceControl.rider3D.Finished)
+            MakeZone();
+    }
+
     /// <summary>After every tick: riders who have come near get a figure, and groups that are too far off lose theirs.</summary>
     internal void LinkGroup()
     {
@@ -73,10 +80,7 @@ public sealed class ProceduralScenarioController : Scenario
         var behind = Formation.LineUp(scene.Riders.Where(scene.Competes).Select(FileOf), ZoneStart);
         Formation.LineUp(scene.Riders.Except(train).Where(rider => !scene.Competes(rider)).Select(FileOf), behind);
         Launch(scene, Contesting, (rider, _, slopeClass) => rider.Multipliers[slopeClass]);
-
-        var figures = scene.Riders.Select(FigureOf).ToList();
-        figures.ForEach(figure => figure.speed = SpeedOf(figure, figure.Runs.Peek()));
-        Traffic.Enter(figures);
+        Traffic.Enter(scene.Riders.Select(FigureOf));
     }
 
     /// <summary>With none of the player's riders left to follow, the camera stays at the finish.</summary>
@@ -95,19 +99,17 @@ public sealed class ProceduralScenarioController : Scenario
         foreach (var figure in OnRoad)
         {
             if (figure is { Rider.Finished: true, StepsToLeave: null } && figure.Distance >= LastLine)
-                RemoveFinisher(figure, RollingOn);
+                CancelME(figure, RollingOn);
         }
     }
 
     protected override float LineOf(SpecialItem point) => point.pointInDB * Circuit.TileLength;
 
-    protected override float SpeedOf(Figure figure, Run run) => run.Strength * RaceTables.TopSpeed(SlopeClass.Of(run.Point.Place.Slope));
-
     protected override void Cross(Figure figure, Run run)
     {
         base.Cross(figure, run);
         raceControl.Pass(figure.Rider, run.Point);
-        RemoveFinisher(figure, RollingOn);
+        CancelME(figure, RollingOn);
         run.Scene!.Riding--;
     }
 

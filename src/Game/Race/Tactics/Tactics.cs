@@ -36,8 +36,7 @@ public sealed class Tactics(RaceCore race, TeamPlans plans)
     public void Decide()
     {
         mainChanged = race.Peloton.currentMain != prevMain;
-        if (race.botsOn || Earlier)
-            prevMain = race.Peloton.currentMain;
+        prevMain = race.Peloton.currentMain;
         if (!race.botsOn)
             return;
         foreach (var group in race.groupData)

@@ -11,6 +11,9 @@ public sealed class Landscape
 {
     const float Lead = View3D.Reach + LandPatch.Size;
 
+    /// <summary>At its largest it still keeps clear of the road.</summary>
+    static readonly Vector3 SideHill = new(18, 14, 18);
+
     readonly Circuit circuit;
     readonly Terrain terrain;
     readonly Occasions occasions;
@@ -36,6 +39,9 @@ public sealed class Landscape
 
     /// <summary>Away from the arches, spectators stand in knots of drawn sizes instead of wherever the road attracts them.</summary>
     public bool CrowdsByDensity { get; init; }
+
+    /// <summary>The only tiles of road to be shown; null for all.</summary>
+    public TileWindow? ActiveTiles { get; set; }
 
     /// <summary>Pieces that stand at present.</summary>
     public int Pieces => patches.Count + tiles.Count;
@@ -66,7 +72,7 @@ public sealed class Landscape
         var eye = view.Camera.Eye;
         var frustum = new Frustum(view.Camera.Projection(view.Aspect));
         var before = Pieces;
-        foreach (var tile in TilesBetween(eye.Z - View3D.Reach, eye.Z + View3D.Reach))
+        foreach (var tile in TilesBetween(eye.Z - View3D.Reach, eye.Z + View3D.Reach).Where(tile => ActiveTiles?.Holds(tile) ?? true))
             if (MayBeSeen(frustum, circuit.At((tile + 0.5f) * Circuit.TileLength).Position - eye, Circuit.TileLength))
                 Tile(tile).Show(view, frustum, time, HasAudience);
         for (var row = RowOf(eye.Z - View3D.Reach); row <= RowOf(eye.Z + View3D.Reach); row++)
@@ -75,6 +81,22 @@ public sealed class Landscape
                     Patch(column, row).Show(view, frustum, time, HasAudience);
         BuiltOnSight += Pieces - before;
         skyline.Show(view, along);
+    }
+
+    /// <summary>Raises a hill to the right of a tile's end and, six times in ten, one to its left. They are dropped with the tile.</summary>
+    public void makeSideHills(int tile, Dice dice)
+    {
+        void Raise(float along, int side)
+        {
+            var foot = circuit.At(along).Beside(side * dice.Between(40, 79));
+            var size = SideHill * new Vector3(dice.Between(0.7f, 1.2f), dice.Between(0.7f, 1.2f), dice.Between(0.7f, 1.2f));
+            var place = Piece.Standing(foot, float.DegreesToRadians(dice.Below(360)), size);
+            Tile(tile).Add(Props.Hill, new(place, Climate[terrain.CountryAt(along)].Grass));
+        }
+
+        Raise((tile + 1) * Circuit.TileLength - Circuit.WaypointSpacing, side: 1);
+        if (dice.Below(10) < 6)
+            Raise((tile + 0.5f) * Circuit.TileLength, side: -1);
     }
 
     /// <summary>A generous guess that needs no piece built: land far off may lie well above or below the eye.</summary>

@@ -13,6 +13,9 @@ static class Props
 
     public static readonly Mesh Bush = Make(mesh => mesh.Ball(new(0, 0.35f, 0), new(1.1f, 0.8f, 0.9f), Own, 6, 2, -0.7f));
 
+    public static readonly Mesh Hill = MeshBuilder.Make(
+        mesh => mesh.Ball(new(0, -0.6f, 0), new(1.3f, 1.6f, 1.3f), Own, 12, 5, 0.3f), 0.03f, castsShadow: false);
+
     public static readonly Mesh Boulder = Make(mesh =>
     {
         mesh.Place = Matrix4x4.CreateRotationZ(0.35f);

@@ -11,9 +11,6 @@ public sealed class Village
     static readonly Mesh Patch = MeshBuilder.Make(
         mesh => mesh.Quad(new(0, 0, 0), new(Field, 0, 0), new(Field, 0, Field), new(0, 0, Field), Tint.First), castsShadow: false);
 
-    static readonly Mesh Hill = MeshBuilder.Make(
-        mesh => mesh.Ball(new(0, -0.6f, 0), new(1.3f, 1.6f, 1.3f), Tint.First.Shaded(0.95f), 12, 5, 0.3f), 0.03f, castsShadow: false);
-
     readonly Dice dice;
     readonly PlainLand land;
     readonly Prop church;
@@ -99,7 +96,7 @@ public sealed class Village
             var (east, north) = MathF.SinCos(MathF.Tau * hill / hills);
             var foot = Plan.Middle + new Vector3(east, 0, north) * dice.Between(450f, 520f);
             var size = new Vector3(120, country.Relief * dice.Between(1.2f, 2.6f), 100);
-            yield return new(Hill, new(Piece.Standing(foot, hill, size), dice.Pick(country.Fields).Mixed(0x62886C, 0.5f)));
+            yield return new(Scenery.Props.Hill, new(Piece.Standing(foot, hill, size), dice.Pick(country.Fields).Mixed(0x62886C, 0.5f)));
         }
     }
 }
