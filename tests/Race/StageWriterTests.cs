@@ -1,4 +1,5 @@
 using Musette.Game.Race;
+using Musette.Game.Season;
 
 namespace Musette.Tests.Race;
 
@@ -22,6 +23,26 @@ public sealed class StageWriterTests : IDisposable
         Assert.Equal([40, 33, 25, 20, 15, 10, 5, 0, 0, 3], Column("Points")[..10]);
         Assert.Equal((1, 1, 1, 1), (Column("RaceWins")[0], Column("StageWins")[0], Column("PointWins")[1], Column("MountainWins")[9]));
         Assert.All(Column("Races").Concat(Column("Stages")), count => Assert.Equal(1, count));
+    }
+
+    [Theory]
+    [InlineData(1, 3600, 1)]
+    [InlineData(0, 3600, 0)]
+    [InlineData(1, 3601, 0)]
+    public void OfTwoWithEqualPointsAndTimeTheBetterClimberHasThePrizeAndHeadsTheTable(int hasMountain, int secondsTime, int winner)
+    {
+        SetRace(stages: 1, RaceCategories.WC);
+        World.Run("UPDATE Races SET Mountain = @hasMountain", new { hasMountain });
+        Write(1, riders =>
+        {
+            riders[0].Points = riders[1].Points = 42;
+            riders[1].MountainPoints = 2;
+            riders[1].TotalTime = secondsTime;
+        });
+
+        Assert.Equal(winner, Column("PointWins").IndexOf(1));
+        var table = ResultTables.CargarClasificacionCarrera(prepared.Store, prepared.RaceCode).RellenarDatos(ResultTable.Points, 1);
+        Assert.Equal(codes[winner], table[0].Rider.RiderCode);
     }
 
     [Fact]

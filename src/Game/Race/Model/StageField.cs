@@ -51,7 +51,9 @@ public sealed class StageField
                 StageBonus.Apply(bonus, rider);
         }
 
-        var earlier = store.GetRaceClasification(db, race).Where(result => rules.HasStandings && result.Stage < stage);
+        var earlier = store.GetRaceClasification(db, race).Where(result => rules.HasStandings && result.Stage < stage).ToList();
+        if (rules.HasStandings && stage > 1 && earlier.Count == 0)
+            store.Log.Write("Clasificacion no encontrada... ");
         return new()
         {
             Rules = rules,

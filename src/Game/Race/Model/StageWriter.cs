@@ -48,9 +48,7 @@ public sealed class StageWriter(SQLiteControl store, StageField field)
     {
         AwardPlaces(result.Select(Who), ranking.Final, endOfRace: true);
         AwardPlaces(result.Select(Who), ranking.Stage, endOfRace: false);
-        AwardJersey(race.Mountain, ForMountainWin,
-            result.OrderByDescending(one => one.MountainPoints).ThenBy(one => one.Seconds).Select(Who));
-        AwardJersey(race.Points, ForPointsWin, result.OrderByDescending(one => one.Points).ThenBy(one => one.Seconds).Select(Who));
+        AwardJerseys(result.Select(one => new Score(Who(one), one.MountainPoints, one.Points, one.Seconds)));
         store.UCITeam(db, true, race.RaceCode);
         store.UCITeam(db, false, race.RaceCode);
     }
@@ -69,8 +67,7 @@ public sealed class StageWriter(SQLiteControl store, StageField field)
         AwardPlaces(general.Select(Who), ranking.Final, endOfRace: true);
         if (race.Young == 1 && general.Find(line => line.age <= ClasItem.OldestYoung) is { } young)
             store.UCIYoung(db, young.riderCode, young.teamCode);
-        AwardJersey(race.Mountain, ForMountainWin, Ranked(general, line => line.mountainPoints));
-        AwardJersey(race.Points, ForPointsWin, Ranked(general, line => line.points));
+        AwardJerseys(general.Select(line => new Score(Who(line), line.mountainPoints, line.points, line.pointMeter)));
     }
 
     // The store counts places by its calls, so each classification goes in whole and winner first.
@@ -84,18 +81,25 @@ public sealed class StageWriter(SQLiteControl store, StageField field)
         }
     }
 
-    void AwardJersey(int contested, int award, IEnumerable<(int Rider, int Team)> order)
+    // The points are ranked from the order that the mountain left, so the better climber wins what is still a tie.
+    void AwardJerseys(IEnumerable<Score> order)
     {
-        if (contested != 1)
-            return;
-        foreach (var (rider, team) in order.Take(1))
-            store.UCIPoints(db, rider, team, ranking.Jersey, award);
-    }
+        void Award(int award, Func<Score, int> won)
+        {
+            order = order.OrderByDescending(won).ThenBy(score => score.TieBreak);
+            if (order.FirstOrDefault() is { Who: var (rider, team) })
+                store.UCIPoints(db, rider, team, ranking.Jersey, award);
+        }
 
-    static IEnumerable<(int, int)> Ranked(List<ClasItem> general, Func<ClasItem, int> score) =>
-        general.OrderByDescending(score).ThenBy(line => line.pointMeter).Select(Who);
+        if (race.Mountain == 1)
+            Award(ForMountainWin, score => score.Mountain);
+        if (race.Points == 1)
+            Award(ForPointsWin, score => score.Points);
+    }
 
     static (int, int) Who(StageFinisher finisher) => (finisher.RiderCode, finisher.TeamCode);
 
     static (int, int) Who(ClasItem line) => (line.riderCode, line.teamCode);
+
+    sealed record Score((int Rider, int Team) Who, int Mountain, int Points, int TieBreak);
 }

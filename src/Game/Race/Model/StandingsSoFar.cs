@@ -54,7 +54,7 @@ public sealed class StandingsSoFar
     {
         Classification.Young => InFinalOrder(globalClas).Where(line => line.age <= ClasItem.OldestYoung),
         Classification.Points => globalClas.OrderByDescending(line => line.points),
-        Classification.Mountain => globalClas.OrderByDescending(line => line.mountainPoints),
+        Classification.Mountain => Table(Classification.Points).OrderByDescending(line => line.mountainPoints).ThenBy(line => line.time),
         _ => globalClas,
     }];
 

@@ -81,9 +81,14 @@ public sealed class ResultTables
             ResultTable.Young => inRace.Where(rider => rider.Age is > 0 and <= OldestYoung)
                 .OrderBy(rider => Totals(rider).tiempo).ThenBy(FirstStage),
             ResultTable.Mountain => inRace.OrderByDescending(rider => Totals(rider).PuntosMontana).ThenBy(FirstStage),
-            _ => inRace.OrderByDescending(rider => Totals(rider).PuntosRegularidad).ThenBy(FirstStage),
+            _ => inRace.OrderByDescending(rider => Totals(rider).PuntosRegularidad).ThenBy(BetterClimber).ThenBy(FirstStage),
         }];
     }
+
+    // The prize for points goes by the mountain's order where time, or the sum of places in a stage race, leaves a tie.
+    (int, int) BetterClimber(CiclistaResult rider) => IsOver && Race.Mountain == 1
+        ? (Race.Stages > 1 ? TieBreak(rider, null).Places : Totals(rider).tiempo, -Totals(rider).PuntosMontana)
+        : default;
 
     // Once a stage race is over, ties are settled as its prizes were, or the tables would crown somebody else.
     (int Places, int Seconds, int Age) TieBreak(CiclistaResult rider, EtapaItem? deciding) => IsOver && Race.Stages > 1
