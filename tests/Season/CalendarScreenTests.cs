@@ -26,7 +26,7 @@ public sealed class CalendarScreenTests
     [InlineData(RaceCategories.HC, 2, null)]
     [InlineData(RaceCategories.HC, 1, "txtEntryClosed")]
     [InlineData(RaceCategories.HC, 0, "txtWithoutYourTeam")]
-    [InlineData(RaceCategories.WC, 2, "txtFirstDivisionOnly")]
+    [InlineData(RaceCategories.WC, 1, "txtFirstDivisionOnly")]
     public void A_place_is_offered_only_while_one_can_be_had(int category, int daysAhead, string? refusal)
     {
         using var game = new TestGame().StartCareer();
@@ -36,6 +36,31 @@ public sealed class CalendarScreenTests
         Assert.Equal(refusal is null, game.Has("RequestEntry"));
         if (refusal is not null)
             Assert.Equal(Words.T(refusal), game.Read("EntryState"));
+    }
+
+    [Fact]
+    public void A_race_of_the_other_division_may_be_asked_for_after_a_warning_and_says_no()
+    {
+        using var game = new TestGame().StartCareer().Press("IndexCalendar");
+        var race = Races(game).First(race => race.Category == RaceCategories.WC);
+        int State() => game.Store.GetRace(game.Store.Db, race.RaceCode).Estado;
+        Assert.Equal(Words.T("txtFirstDivisionOnly"), game.Press($"Race{race.RaceCode}").Picture("calendar-out-of-reach").Read("Needs"));
+
+        game.Press("RequestEntry");
+        Assert.Equal(EntryStates.Requested, State());
+        game.Store.ActualizarInscripciones(game.Store.Db, game.Find<ManagerControl>().clubItem, race.StartDate - 1, game.User.gameID);
+        Assert.Equal(EntryStates.Closed, State());
+    }
+
+    [Fact]
+    public void A_request_that_cannot_be_stored_is_reported_and_can_be_made_again()
+    {
+        using var game = new TestGame().StartCareer().Press("IndexCalendar").ExpectErrors("Error al solicitar la carrera: ");
+        game.Store.EjecutarNonQuery(game.Store.Db, "CREATE TRIGGER Mishap BEFORE UPDATE ON Races BEGIN SELECT raise(ABORT, 'mishap'); END");
+
+        Assert.True(game.Press("RequestEntry").Has("RequestEntry"));
+        Assert.Single(game.Log.Errors);
+        Assert.True(game.Shows(Words.Explain(new InvalidOperationException())));
     }
 
     [Fact]

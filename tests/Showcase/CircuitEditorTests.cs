@@ -108,8 +108,8 @@ public class CircuitEditorTests
     {
         using var game = Lay(Lay(Load(Open()), 1, 0, 0), 1, 0, 0).Wait(10, 0.25f);
         var scenery = game.Find<BuildingPanel>().Scenery;
-        Assert.Equal(21, scenery.Distance / Circuit.WaypointSpacing, 0.01);
+        Assert.Equal(21, scenery.tomelvaras.Distance / Circuit.WaypointSpacing, 0.01);
         game.Press("StepBack").Wait(2, 0.25f);
-        Assert.Equal(11, scenery.Distance / Circuit.WaypointSpacing, 0.01);
+        Assert.Equal(11, scenery.tomelvaras.Distance / Circuit.WaypointSpacing, 0.01);
     }
 }

@@ -68,8 +68,15 @@ public class VillageTests
         using var game = Open();
         var scene = game.Find<VillageScene>();
         var (village, first) = (scene.Village, scene.View.Camera);
-        game.Press("RandomCamera");
-        Assert.NotEqual(first, scene.View.Camera);
+        HashSet<Camera3D> drawn = [];
+        for (var press = 0; press < 60; press++)
+        {
+            village.Props.LoadCameras();
+            village.Props.RandomCamera();
+            drawn.Add(village.Props.Camera);
+        }
+        Assert.Equal(village.Plan.Cameras.ToHashSet(), drawn);
+        Assert.Contains(Enumerable.Range(0, 8), _ => game.Press("RandomCamera").Find<VillageScene>().View.Camera != first);
         game.Press("StartCamera");
         Assert.Equal(first, scene.View.Camera);
 
@@ -82,17 +89,28 @@ public class VillageTests
         Assert.True(village.Plan.Road.IsCobbled(Lap + 260));
         Assert.Equal(Surroundings.Dryland, village.Plan.SettingOf(5).Ground);
 
-        Assert.False(game.Press("Restart").Find<VillageScene>().Village.Plan.Road.IsCobbled(0));
+        Assert.Equal(SceneId.Careers, game.Press("Restart").WaitUntil(() => game.Scene != SceneId.StartUp).Scene);
+        Assert.False(game.Settle().Key(Key.Enter).Settle().Find<VillageScene>().Village.Plan.Road.IsCobbled(0));
     }
 
     [Fact]
-    public void TheSlidersSteerTheFollowedRiderAndNextGlidesRoundTheBunch()
+    public void TheSlidersSteerTheFollowedRiderWhileHeldAndNextGlidesRoundTheBunch()
     {
         using var game = Open();
         var riders = game.Find<VillageScene>().Riders;
-        game.Press("Riders").Press("Next").Slide("Lane", 24).Slide("Speed", 70).Wait(5);
-        Assert.Equal((2.4f, 7f), (riders.Bunch[1].offset, riders.Bunch[1].speed));
-        Assert.False(game.Wait(2).Find<VillageScene>().Riders.Bunch[1].IsSteered);
+        void Hold(string slider, int notch)
+        {
+            game.App.Input.MovePointer(game.Find<Track>(slider).PointOf(notch));
+            game.App.Input.PointerDown();
+            game.Wait(7, Frame).App.Input.PointerUp();
+        }
+
+        game.Press("Riders").Press("Next");
+        Hold("Lane", 24);
+        Assert.Equal(2.4f, riders.Bunch[1].offset, 0.1f);
+        Hold("Speed", 70);
+        Assert.Equal(7, riders.Bunch[1].speed, 0.2f);
+        game.WaitUntil(() => riders.Bunch[1].nextSpeed > 7.5f, atMost: 3);
 
         var viewer = riders.Viewer;
         for (var turn = 1; turn < riders.Bunch.Count; turn++)

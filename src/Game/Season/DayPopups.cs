@@ -76,8 +76,8 @@ public static class DayPopups
         var race = outlook.Race;
         void Request()
         {
-            hub.sqLite.solicitarCarrera(hub.Db, race.RaceCode);
-            requested();
+            if (Calendario.solicitarCarreraDesdePanel(hub.sqLite, race.RaceCode))
+                requested();
         }
 
         var length = race.Stages == 1 ? T("txtOneDayRace") : T("txtDaysFromTo", race.StartDate, race.EndDate);

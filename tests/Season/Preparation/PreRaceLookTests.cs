@@ -1,3 +1,5 @@
+using Musette.Game.Common;
+
 namespace Musette.Tests.Season;
 
 public sealed class PreRaceLookTests
@@ -18,6 +20,19 @@ public sealed class PreRaceLookTests
                 game.Picture($"pre-race-{step}-blank").Press("Suggest");
             See(step);
         }
+    }
+
+    [Theory]
+    [InlineData("EN", SideScene.None, false)]
+    [InlineData("ES", SideScene.EarlierRace, true)]
+    [InlineData("JP", SideScene.Simulator, true)]
+    public void The_bonus_step_warns_of_a_race_in_which_no_bonus_counts(string language, SideScene scene, bool warns)
+    {
+        using var game = new TestGame(language, options: new() { Scene = scene }).StartCareer();
+        game.OpenPreparation(game.Store.OneDayRace().RaceCode).NextToTheStartLine().Picture("pre-race-bonus-idle");
+
+        Assert.Equal(warns, game.Has("Caveat"));
+        Assert.Empty(game.CutTexts);
     }
 
     [Theory]

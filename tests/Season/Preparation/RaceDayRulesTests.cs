@@ -52,6 +52,17 @@ public sealed class RaceDayRulesTests
     }
 
     [Theory]
+    [InlineData(0, 2, 65, 65)]
+    [InlineData(0, 0, 0, 0)]
+    [InlineData(5, 3, 65, 0)]
+    [InlineData(6, 1, 0, 65)]
+    public void Staff_have_their_rating_for_a_race_only_with_a_known_speciality(int raceSpec, int spec, float trainer, float mechanic)
+    {
+        Assert.Equal(trainer, RaceCrew.TrainerAverage(raceSpec, new() { Media = 65, Spec = spec }));
+        Assert.Equal(mechanic, RaceCrew.MechanicAverage(new() { Media = 65, Spec = spec }));
+    }
+
+    [Theory]
     [InlineData(60, 64.152f)]
     [InlineData(50, 64.8f)]
     [InlineData(10, 64.8f)]

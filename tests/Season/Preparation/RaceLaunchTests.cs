@@ -30,6 +30,16 @@ public sealed class RaceLaunchTests : PreparationTest
     }
 
     [Fact]
+    public void The_line_up_is_entered_in_the_order_of_the_list_at_its_last_change()
+    {
+        Open().Press("Next").Press("SortAverage").Press("Suggest").Press("SortAverage");
+        var weakestFirst = Plan.riderList.OrderBy(rider => rider.Average).Select(rider => rider.RiderCode).ToList();
+        Game.PlayStage();
+
+        Assert.Equal(weakestFirst, Strategies(stage: 1).Select(row => row.RiderCode));
+    }
+
+    [Fact]
     public void A_later_stage_stores_roles_orders_bike_and_bonus_and_the_riders_take_it_to_heart()
     {
         Run("UPDATE RiderContract SET Role = 2; UPDATE Rider SET Satisfaction = 50");

@@ -22,6 +22,22 @@ public sealed class Calendario(ManagerControl hub) : HubScreen(hub)
             GetRaceData(currentRace, currentStage);
     }
 
+    /// <summary>Asks for a place in a race. A request that could not be stored is reported, and answers false.</summary>
+    internal static bool solicitarCarreraDesdePanel(SQLiteControl store, int race)
+    {
+        try
+        {
+            store.solicitarCarrera(store.Db, race);
+            return true;
+        }
+        catch (Exception failure)
+        {
+            store.Log.Write($"Error al solicitar la carrera: {failure.Message}");
+            Notices.Bad(Explain(failure));
+            return false;
+        }
+    }
+
     // Left and right turn the stages; up and down go from race to race.
     protected override bool OnShortcut(KeyPress press)
     {
@@ -50,9 +66,11 @@ public sealed class Calendario(ManagerControl hub) : HubScreen(hub)
         infoPanel.Fill(new RaceInformation(Hub, outlook, stage, next => GetRaceData(race, next), solicitarCarrera));
     }
 
+    /// <summary>Asks for a place in the race on show.</summary>
     void solicitarCarrera()
     {
-        Store.solicitarCarrera(Db, currentRace);
+        if (!solicitarCarreraDesdePanel(Store, currentRace))
+            return;
         Notices.Good(T("txtEntryRequestedFor", Store.GetRaceName(Db, currentRace)));
         Refresh();
         Hub.ActualizarBarraSuperior();

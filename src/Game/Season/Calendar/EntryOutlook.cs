@@ -5,7 +5,7 @@ namespace Musette.Game.Season;
 /// <summary>What the club would have left for a race on its first day, given the other races that it has asked for.</summary>
 public sealed record EntryOutlook(ManagerControl Hub, IReadOnlyList<FullRaceItem> Calendar, FullRaceItem Race)
 {
-    public bool CanRequest => Race.Estado == EntryStates.Open && Race.StartDate - Hub.Day >= DaysToRequest;
+    public bool CanRequest => Race.Estado == EntryStates.Open;
 
     public bool IsOutOfReach => !RaceCategories.Admits(Race.Category, Hub.clubItem.Category);
 

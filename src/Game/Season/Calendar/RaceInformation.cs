@@ -39,12 +39,12 @@ sealed class RaceInformation : Card
                 new Label(page.Towns, Styles.Text).Squeezed().Grow(),
                 new Label(page.Length, Styles.Heading)),
             new Column(0, new Hairline(), (page with { Marks = page.Marks[1..^1] }).AlongTheRoad().Grow(), new Hairline()).Grow(),
-            Race.StartDate > hub.Day && Race.Estado != EntryStates.Closed && !outlook.IsOutOfReach ? Needs() : null,
+            Race.StartDate > hub.Day && Race.Estado != EntryStates.Closed ? Needs() : null,
             Race.StartDate > hub.Day
                 ? null
                 : new Button(T("txtRaceResults"), () => RaceClasification.Open(hub, Race.RaceCode, stage)).Named("RaceStandings"),
-            outlook is { CanRequest: true, IsOutOfReach: false }
-                ? new Button(T("txtRequest"), request, ButtonKind.Primary).Named("RequestEntry").OnKey(Key.Enter)
+            outlook.CanRequest
+                ? new Button(T("txtRequest"), request).Named("RequestEntry").Leading(!outlook.IsOutOfReach)
                 : Standing());
     }
 
@@ -57,6 +57,8 @@ sealed class RaceInformation : Card
             new Label(what).Squeezed().Grow(),
             new Label(value, Styles.Heading, isMet ? Colours.Ink : Colours.Red)).High(26);
 
+        if (outlook.IsOutOfReach)
+            return new Column(0, Need(false, T(RaceLook.OutOfReach(Race).TextKey), "")).Named("Needs");
         var riders = outlook.FreeRiders;
         var vehicles = outlook.FreeVehicles;
         var hasBikes = outlook.HasBikes;

@@ -24,11 +24,12 @@ sealed record RaceLook(string TextKey, SKColor Ground, SKColor Edge, SKColor Ink
         _ when race.StartDate <= hub.Day => Passed,
         EntryStates.Requested => Requested,
         EntryStates.Accepted => Accepted,
-        _ when !RaceCategories.Admits(race.Category, hub.clubItem.Category) =>
-            race.Category == RaceCategories.WC ? FirstDivisionOnly : SecondDivisionOnly,
+        _ when !RaceCategories.Admits(race.Category, hub.clubItem.Category) => OutOfReach(race),
         EntryStates.Open => Open,
         _ => Closed,
     };
+
+    public static RaceLook OutOfReach(FullRaceItem race) => race.Category == RaceCategories.WC ? FirstDivisionOnly : SecondDivisionOnly;
 
     public void Paint(Painter painter, SKRect bar, float? iconAt, float hover = 0)
     {

@@ -39,6 +39,14 @@ public sealed class RaceCrew
         _ => 0,
     };
 
+    /// <summary>His rating for a race that suits one of the five specialities; 0 asks for his own.</summary>
+    public static float TrainerAverage(int raceSpec, EntrenadorItem trainer) =>
+        (raceSpec == 0 ? trainer.Spec : raceSpec) is >= 1 and <= 5 ? trainer.Media : 0;
+
+    /// <summary>His rating, if he has either of a mechanic's specialities.</summary>
+    public static float MechanicAverage(MechanicItem mechanic) =>
+        mechanic.Spec is MechanicSpec.Research or MechanicSpec.Races ? mechanic.Media : 0;
+
     public List<StaffItem> Available(int kind) => available[kind];
 
     public StaffItem? Chosen(int kind) => chosen[kind];

@@ -7,6 +7,7 @@ public sealed class RaceDayPlan
 
     readonly HashSet<RiderItem> chosen = [];
     readonly Advice advice;
+    IReadOnlyList<RiderItem> listed;
 
     public RaceDayPlan(SQLiteControl store, UserTeam user, int race, int stage)
     {
@@ -19,6 +20,7 @@ public sealed class RaceDayPlan
             ? store.GetRiderData(db, user.TeamCode, free: true)
             : store.GetRaceRiders(db, user.TeamCode, race, all: false);
         squadList = [.. riders.OrderBy(rider => rider.Surname, StringComparer.InvariantCultureIgnoreCase)];
+        listed = squadList;
         squadList.ForEach(rider => rider.EstimatedAverage = Readiness.Of(rider, currentDay) * rider.Average);
         advice = new(store, this);
         Crew = firstStage ? new(store) : null;
@@ -40,8 +42,8 @@ public sealed class RaceDayPlan
     /// <summary>By surname: the free riders before the first stage, afterwards those in the race.</summary>
     public List<RiderItem> squadList { get; }
 
-    /// <summary>The line-up, by surname.</summary>
-    public List<RiderItem> riderList => squadList.FindAll(chosen.Contains);
+    /// <summary>The line-up, in the order in which the squad was listed when it was last changed.</summary>
+    public List<RiderItem> riderList => [.. listed.Where(chosen.Contains)];
 
     public bool ridersOK => !firstStage || chosen.Count >= minRiders;
 
@@ -57,6 +59,8 @@ public sealed class RaceDayPlan
     public BonusDraw Bonus { get; }
 
     public bool Rides(RiderItem rider) => chosen.Contains(rider);
+
+    public void ListAs(IReadOnlyList<RiderItem> squad) => listed = squad;
 
     /// <summary>Takes a rider in or out. False when the line-up is full.</summary>
     public bool SelectRider(RiderItem rider)

@@ -34,7 +34,7 @@ public sealed class CiclistSwitch(IReadOnlyList<MoveWaypoints> riders)
             away = Vector2.Zero;
     }
 
-    public void ChangeOffset(float lane) => Followed.Steer(lane, Followed.IsSteered ? Followed.nextSpeed : Followed.speed);
+    public void ChangeOffset(float lane) => Followed.nextOffset = lane;
 
-    public void ChangeSpeed(float pace) => Followed.Steer(Followed.IsSteered ? Followed.nextOffset : Followed.offset, pace);
+    public void ChangeSpeed(float pace) => Followed.nextSpeed = pace;
 }

@@ -43,8 +43,7 @@ public sealed class ElementosAleatorios
 
     public void LoadCameras() => Camera = camarasEscena[0];
 
-    /// <summary>Never the one that is on: the button would seem to have failed.</summary>
-    public void RandomCamera() => Camera = dice.Pick(Array.FindAll(camarasEscena, camera => camera != Camera));
+    public void RandomCamera() => Camera = dice.Pick(camarasEscena);
 
     public void Show(View3D view) => Prop.Show(view, instanced.Values.SelectMany(props => props));
 

@@ -19,6 +19,9 @@ public abstract class FreeRider
 
     public float nextSpeed { get; set; }
 
+    /// <summary>The share of the way to his new line by which he turns in a second.</summary>
+    public float rotationSpeed { get; protected set; }
+
     public RoadPlace Place => new(Distance, -offset, MathF.Atan2(drift, speed));
 
     public abstract (FigurePose Pose, Gesture Gesture) Bearing { get; }
@@ -26,7 +29,7 @@ public abstract class FreeRider
     protected void Move(float newSpeed, float newOffset, float seconds)
     {
         if (seconds > 0)
-            drift = float.Lerp(drift, (newOffset - offset) / seconds, MathF.Min(1, 5 * seconds));
+            drift = float.Lerp(drift, (newOffset - offset) / seconds, MathF.Min(1, rotationSpeed * seconds));
         speed = newSpeed;
         offset = newOffset;
         Distance += speed * seconds;

@@ -52,6 +52,7 @@ public sealed class LinkedCyclist(Dice dice) : FreeRider
     {
         if (sequence is null)
             return;
+        ReLink();
         Move(float.Lerp(speed, nextSpeed, MathF.Min(1, seconds)), float.Lerp(offset, nextOffset, MathF.Min(1, seconds / 2)), seconds);
         for (time += seconds; counter <= time; counter++)
             Animate();
@@ -61,6 +62,8 @@ public sealed class LinkedCyclist(Dice dice) : FreeRider
             call();
         }
     }
+
+    void ReLink() => rotationSpeed = nextSpeed / 3;
 
     void Animate()
     {

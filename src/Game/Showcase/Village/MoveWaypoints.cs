@@ -13,23 +13,11 @@ public sealed class MoveWaypoints(float lap, Dice dice) : FreeRider
     /// <summary>About as far as a straight look stays on the road in a bend.</summary>
     const float Sight = 20;
 
-    /// <summary>Seconds for which he does as he is told: enough to cross all lanes.</summary>
-    const float Obedience = 2 * Lanes / LaneChange;
-
     readonly HashSet<MoveWaypoints> touched = [];
-    float untilDetect = dice.Between(0.5f, 1), obeying;
-
-    public bool IsSteered => obeying > 0;
+    float untilDetect = dice.Between(0.5f, 1);
 
     public override (FigurePose Pose, Gesture Gesture) Bearing =>
         (speed < SprintFrom ? FigurePose.Riding : FigurePose.Sprint, Gesture.None);
-
-    public void Steer(float lane, float pace)
-    {
-        nextOffset = lane;
-        nextSpeed = pace;
-        obeying = Obedience;
-    }
 
     /// <summary>How far the other is ahead, the short way round the loop.</summary>
     public float GapTo(FreeRider other) => MathF.IEEERemainder(other.Distance - Distance, lap);
@@ -37,10 +25,8 @@ public sealed class MoveWaypoints(float lap, Dice dice) : FreeRider
     public void Ride(float seconds, IReadOnlyList<MoveWaypoints> bunch)
     {
         static float Towards(float value, float target, float step) => Math.Clamp(target, value - step, value + step);
+        rotationSpeed = speed / 2.5f;
         Move(Towards(speed, nextSpeed, Acceleration * seconds), Towards(offset, nextOffset, LaneChange * seconds), seconds);
-        obeying -= seconds;
-        if (IsSteered)
-            return;
         foreach (var other in bunch)
             if (other == this || !IsLevelWith(other) || !SharesLaneWith(other))
                 touched.Remove(other);

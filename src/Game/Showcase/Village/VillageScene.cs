@@ -36,7 +36,7 @@ public sealed class VillageScene : ShowcaseScreen
         sequences = [.. Enum.GetValues<Sequence>().Select(kind => new Button(NameOf(kind), () => Play(kind)).Named($"{kind}"))];
         pages = [SceneryPage(), RidersPage(), SequencesPage()];
         var choice = new Choice([T("txtVillageScenery"), T("txtRiders"), T("txtVillageScenes")], 0, index => Open((Page)index));
-        Tools.Fill(new Button(T("txtStartAgain"), () => App.GoTo(SceneId.Showcase), ButtonKind.OnInk, "refresh").Named("Restart"));
+        Tools.Fill(new Button(T("txtStartAgain"), ReloadScene, ButtonKind.OnInk, "refresh").Named("Restart"));
         Panels.Fill(new Stack(new Card(12, [choice.Evenly(), .. pages]).Wide(330)).Pinned(Align.Start, Align.Start));
         App.View = View;
         Merge(false);
@@ -106,16 +106,23 @@ public sealed class VillageScene : ShowcaseScreen
     Column RidersPage() => new(8,
         new Row(8, followed.Grow(), new Button(T("txtVillageNextRider"), Next, ButtonKind.Primary).Onward().OnKey(Key.Enter).Named("Next")),
         Line(T("txtVillageLane"), lane), sl,
-        Line(T("txtVillageSpeed"), pace), slSpeed);
+        Line(T("txtVillageSpeed"), pace), slSpeed,
+        Blocks.Paragraph(T("txtVillageSteering")));
 
     Column SequencesPage() =>
         new(8, [.. sequences, new Hairline(), Small(T("txtVillageLookRound"), () => Riders.Star?.Caida(), "LookRound")]);
 
-    Slider Steering(float lowest, float highest, Action<float> steer) => new(Notch(lowest), Notch(highest), 0, notch =>
+    static Slider Steering(float lowest, float highest, Action<float> steer) =>
+        new(Notch(lowest), Notch(highest), 0, notch => steer(notch / Notches));
+
+    /// <summary>He thinks again twice a second, so a knob that is held keeps telling him.</summary>
+    void KeepSteering()
     {
-        steer(notch / Notches);
-        ShowRider();
-    });
+        if (App.Input.Held == sl)
+            Riders.Viewer.ChangeOffset(sl.Value / Notches);
+        if (App.Input.Held == slSpeed)
+            Riders.Viewer.ChangeSpeed(slSpeed.Value / Notches);
+    }
 
     void Open(Page wanted)
     {
@@ -128,6 +135,13 @@ public sealed class VillageScene : ShowcaseScreen
             Play(Sequence.Attack);
         else
             Riders.EndSequence();
+    }
+
+    /// <summary>The game starts over as it was called, so the village opens again for the career that is chosen.</summary>
+    void ReloadScene()
+    {
+        App.Options = App.Options with { Scene = SideScene.Village };
+        App.GoTo(SceneId.StartUp);
     }
 
     void ReloadAll()
@@ -159,13 +173,15 @@ public sealed class VillageScene : ShowcaseScreen
         ShowRider();
     }
 
-    /// <summary>What he was told while he obeys, and what he does once he rides as he likes again.</summary>
+    /// <summary>What he does; a knob that is held stays where the player has it.</summary>
     void ShowRider()
     {
         var rider = Riders.Viewer.Followed;
         followed.Text = $"{N(Riders.Viewer.contador + 1)} / {N(Riders.Bunch.Count)}";
-        sl.Value = Notch(rider.IsSteered ? rider.nextOffset : rider.offset);
-        slSpeed.Value = Notch(rider.IsSteered ? rider.nextSpeed : rider.speed);
+        if (App.Input.Held != sl)
+            sl.Value = Notch(rider.offset);
+        if (App.Input.Held != slSpeed)
+            slSpeed.Value = Notch(rider.speed);
         lane.Text = $"{N(sl.Value / Notches, 1)} m";
         pace.Text = $"{N(slSpeed.Value / Notches * KmhPerMs, 1)} km/h";
     }
@@ -173,6 +189,7 @@ public sealed class VillageScene : ShowcaseScreen
     void Update(float seconds)
     {
         time += seconds;
+        KeepSteering();
         Riders.Ride(seconds);
         View.Clear();
         if (Riders.Star is { } star)

@@ -1,3 +1,4 @@
+using Musette.Game.Common;
 using Musette.Game.Look;
 using Musette.Game.Race;
 
@@ -12,8 +13,14 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtBonus"))
     BonusDraw Bonus => Plan.Bonus;
 
     protected override Widget Build() => Book.BesideProfile(
-        new Column(16, new Row(16, Enum.GetValues<BonusChoice>().Select(Offer)).Grow(), StartList()),
+        new Column(16, new Row(16, Enum.GetValues<BonusChoice>().Select(Offer)).Grow(), Caveat(), StartList()),
         Summary());
+
+    /// <summary>The two other races take nothing from the preparation; a stage that is simulated does.</summary>
+    Row? Caveat() => App.Options.Scene is SideScene.EarlierRace or SideScene.Simulator && !Plan.IsTimeTrial
+        ? new Row(10, new Icon("alert-triangle", 20), new Label(T("txtOnlyIfSimulated"), Styles.Strong).Wrapped(2).Grow())
+            .Named("Caveat").Pad(16, 10).On(Colours.Select, 8)
+        : null;
 
     ChoiceCard Offer(BonusChoice choice)
     {

@@ -61,6 +61,7 @@ sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
     // The list stays as it is, with its order and its place.
     void ChangeLineUp(Action change)
     {
+        Plan.ListAs(Squad.Ordered);
         change();
         ShowLineUp();
         Announce();
