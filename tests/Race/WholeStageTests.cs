@@ -47,7 +47,7 @@ public class WholeStageTests
         races.ForEach(race => race.BotsOnOff());
         races.ForEach(race => race.RaceToTheEnd(speed));
 
-        Assert.InRange(races.Average(race => BetterThanTheWinner(race, rider => rider.Factors.SprintMult)), 0, 45);
+        Assert.InRange(races.Average(race => BetterThanTheWinner(race, rider => rider.Factors.SprintMult)), 0, 30);
         Assert.NotEqual(1, races.DistinctBy(race => race.finishedRiders[0].RiderCode).Count());
     }
 

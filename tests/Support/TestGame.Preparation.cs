@@ -58,6 +58,15 @@ public static class StageEve
         SetClock(store, user, race, stage);
     });
 
+    /// <summary>Leaves the line-up and the strategy to the sports director.</summary>
+    public static RaceDayPlan AsSuggested(this RaceDayPlan plan)
+    {
+        if (plan.firstStage)
+            plan.SuggestLineUp();
+        plan.Strategy.Suggest();
+        return plan;
+    }
+
     static void Equip(SQLiteControl store)
     {
         if (store.CargarPatrocinadoresMaterialContratados(store.Db).Seleccionado <= 0)

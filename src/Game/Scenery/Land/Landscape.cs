@@ -83,7 +83,7 @@ public sealed class Landscape
         skyline.Show(view, along);
     }
 
-    /// <summary>Raises a hill to the right of a tile's end and, six times in ten, one to its left. They are dropped with the tile.</summary>
+    /// <summary>Raises a hill to the right of a tile's end and, six times in ten, one to its left. They go with the tile.</summary>
     public void makeSideHills(int tile, Dice dice)
     {
         void Raise(float along, int side)

@@ -71,15 +71,6 @@ public sealed class RaceDayPlan
         return true;
     }
 
-    /// <summary>Leaves the line-up and the strategy to the sports director.</summary>
-    public RaceDayPlan AsSuggested()
-    {
-        if (firstStage)
-            SuggestLineUp();
-        Strategy.Suggest();
-        return this;
-    }
-
     public void SuggestLineUp() => Name(advice.LineUp());
 
     public void ClearLineUp() => Name([]);
