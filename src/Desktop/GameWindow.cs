@@ -19,7 +19,7 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
     const int Alert = 8, Dozing = 20;
 
     // For the callback, which can be handed nothing.
-    static ILog? log;
+    static Task<Launch>? launching;
 
     readonly Stopwatch watch = Stopwatch.StartNew();
     readonly DesktopInput input = new(app);
@@ -36,9 +36,10 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         ? Math.Clamp(step, 0, Detail.Steps.Count - 1)
         : null;
 
-    public static GameWindow Open(App app, DesktopDevice device)
+    /// <summary>Opens the window, while the game is still starting on another thread.</summary>
+    public static void Open(Task<Launch> game)
     {
-        log = app.Log;
+        launching = game;
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&GiveUpWithoutWindow);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
@@ -48,17 +49,16 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(Display.CanvasWidth * 3 / 4, Display.CanvasHeight * 3 / 4);
         FitToMonitor();
-        SetIcon(app);
-        return new(app, device);
     }
 
     public void Run()
     {
+        ShowFirstPicture();
+        SetIcon();
         while (!app.IsQuitting && !Raylib.WindowShouldClose())
         {
             var now = watch.Elapsed.TotalSeconds;
-            var framebuffer = Framebuffer();
-            app.Display.Resize(framebuffer.Width, framebuffer.Height);
+            FitToWindow();
             input.Pass();
             app.Frame(clock.Count((float)(now - lastFrame)));
             lastFrame = now;
@@ -103,15 +103,24 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
             return;
         const string Complaint = "Musette could not open its window: it needs a display and a graphics driver with OpenGL 3.3.";
         Console.Error.WriteLine(Complaint);
-        log!.Write($"Error en {nameof(GameWindow)}: {Complaint}{Environment.NewLine}{message}");
+        launching!.Result.App.Log.Write($"Error en {nameof(GameWindow)}: {Complaint}{Environment.NewLine}{message}");
         Environment.Exit(1);
     }
 
+    // With this frame the game also moves to the window's thread.
+    void ShowFirstPicture()
+    {
+        FitToWindow();
+        app.Frame(0);
+        Upload(app.Display.Paint());
+        Draw();
+    }
+
     // Only macOS counts a window in points; elsewhere its size is in pixels already.
-    static SKSizeI Framebuffer()
+    void FitToWindow()
     {
         var density = OperatingSystem.IsMacOS() ? Raylib.GetWindowScaleDPI().X : 1;
-        return new((int)(Raylib.GetScreenWidth() * density), (int)(Raylib.GetScreenHeight() * density));
+        app.Display.Resize((int)(Raylib.GetScreenWidth() * density), (int)(Raylib.GetScreenHeight() * density));
     }
 
     // On a large or dense monitor the window opens larger, in steps of a quarter.
@@ -128,7 +137,7 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         Raylib.SetWindowPosition((int)corner.X + (width - across) / 2, (int)corner.Y + (height - down) / 2);
     }
 
-    static void SetIcon(App app)
+    void SetIcon()
     {
         using var icon = new SKBitmap(64, 64, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(icon);

@@ -1,6 +1,6 @@
 using Musette.Desktop;
 using Musette.Game.Common;
-using Musette.Game.Start;
+using SkiaSharp;
 
 var options = StartOptions.Parse(args);
 if (options is null or { Help: true })
@@ -9,15 +9,12 @@ if (options is null or { Help: true })
     Environment.Exit(options is null ? 2 : 0);
 }
 
-var home = Environment.GetEnvironmentVariable("MUSETTE_HOME") ?? Path.Combine(
-    Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
-    Words.GameTitle);
-using var log = new FileLog(Path.Combine(home, "log.txt"));
-// Called before anything is disposed of, and for every thread.
-AppDomain.CurrentDomain.UnhandledException += (_, crash) => log.Error(Words.GameTitle, (Exception)crash.ExceptionObject);
-using var device = new DesktopDevice(Path.Combine(Folders.Delivered, "music.ogg"), log);
-using var app = MusetteGame.Create(new(home, Folders.Delivered), log, new(Environment.TickCount), device, options);
-app.LoadScene((int)(options.Gallery ? SceneId.Gallery : SceneId.StartUp));
+// Three slow things side by side: Skia reads every font of the system before it draws, the game gets its first picture ready,
+// and the graphics driver opens the window, which must be done on the main thread.
+_ = Task.Run(() => SKFontManager.Default);
+var launching = Task.Run(() => new Launch(options));
+GameWindow.Open(launching);
 
-using var window = GameWindow.Open(app, device);
+using var launch = launching.Result;
+using var window = new GameWindow(launch.App, launch.Device);
 window.Run();

@@ -8,6 +8,9 @@ namespace Musette.Game.Start;
 /// <summary>The first scene: installs the databases and, on the first run, asks for the language.</summary>
 public sealed class Initialization : Stack
 {
+    /// <summary>The seconds for which the first picture stands before any scenery is built, which takes a while.</summary>
+    const float Glance = 0.2f;
+
     readonly Panel langPopUp = new();
 
     public Initialization()
@@ -28,7 +31,7 @@ public sealed class Initialization : Stack
         if (isFirstRun)
             AskForLanguage();
         else
-            After(0.2f, LoadNextScene);
+            After(Glance, LoadNextScene);
     }
 
     /// <summary>
@@ -79,8 +82,14 @@ public sealed class Initialization : Stack
 
         var heading = new Row(8, new Icon("language", 24), new Label(T("txtChooseLanguage"), Styles.Screen.Sized(24)));
         langPopUp.Fill(new Card(16, heading, new Grid(3, 12, Language.All.Select(Offer))).Pad(20).Wide(480));
-        langPopUp.Open();
+        langPopUp.OpenAtOnce();
+        After(Glance, ShowScenery);
+    }
+
+    void ShowScenery()
+    {
         Add(new INTROWP());
+        Animate(Motion.Opening, share => Ground = Colours.Paper.Faint(1 - share));
     }
 
     void CreateMarks(Preferences preferences)
