@@ -55,7 +55,7 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
     {
         ShowFirstPicture();
         SetIcon();
-        while (!app.IsQuitting && !Raylib.WindowShouldClose())
+        while (StaysOpen())
         {
             var now = watch.Elapsed.TotalSeconds;
             FitToWindow();
@@ -190,6 +190,18 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         Raylib.DrawTexturePro(texture, new(0, 0, texture.Width, texture.Height), window, default, 0, Color.White);
         Raylib.EndBlendMode();
         Raylib.EndDrawing();
+    }
+
+    bool StaysOpen()
+    {
+        if (Raylib.WindowShouldClose())
+        {
+            app.AskToQuit();
+            // It can be closed from the task bar, where nobody would see a question.
+            if (!app.IsQuitting && Raylib.IsWindowMinimized())
+                Raylib.RestoreWindow();
+        }
+        return !app.IsQuitting;
     }
 
     // The full screen lies over all other windows, which it must not do while one of them is in use.

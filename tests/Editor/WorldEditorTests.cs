@@ -120,6 +120,24 @@ public sealed class WorldEditorTests
     }
 
     [Theory]
+    [InlineData("Confirm")]
+    [InlineData(null)]
+    public void Closing_the_window_asks_about_the_unsaved_world_until_it_is_confirmed_or_closed_again(string? answer)
+    {
+        using var game = OpenClub(InNewWorld()).Press("EditClub");
+        game.App.AskToQuit();
+        game.Settle().Press("Cancel").App.AskToQuit();
+        Assert.False(game.Settle().App.IsQuitting);
+
+        if (answer is null)
+            game.App.AskToQuit();
+        else
+            game.Press(answer);
+
+        Assert.True(game.App.IsQuitting);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_lost_or_damaged_world_blocks_no_other_and_can_be_deleted(bool lost)

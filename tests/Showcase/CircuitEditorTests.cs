@@ -73,6 +73,17 @@ public class CircuitEditorTests
     }
 
     [Fact]
+    public void ClosingTheWindowAsksOnlyWhileTilesAreUnsaved()
+    {
+        using var game = Lay(Load(Open()), 1, 0, 0);
+        game.App.AskToQuit();
+        Assert.False(game.App.IsQuitting);
+
+        game.Settle().Press("Cancel").Press("Save").App.AskToQuit();
+        Assert.True(game.App.IsQuitting);
+    }
+
+    [Fact]
     public void AFailedSaveSaysSoAndStoresNothing()
     {
         using var game = Lay(Lay(Load(Open()), 1, 0, 0), 2, 0, 0).ExpectErrors("GuardarCircuito");

@@ -9,6 +9,7 @@ public sealed class App : IDisposable
 
     readonly Dictionary<int, Func<SceneObject>> scenes = [];
     int? nextScene;
+    Popup? lastQuestion;
 
     public App(Folders folders, ILog log, Dice dice, IDevice device)
     {
@@ -73,6 +74,18 @@ public sealed class App : IDisposable
     public T? Kept<T>() where T : SceneObject => Root.Children.OfType<T>().FirstOrDefault(found => found.IsKept);
 
     public void Quit() => IsQuitting = true;
+
+    /// <summary>The player closes the window. Unsaved work is asked about first; closing again over that question quits.</summary>
+    public void AskToQuit()
+    {
+        var isAsking = lastQuestion is { IsOpen: true, IsLive: true };
+        lastQuestion = isAsking ? null : Root.Descendants().OfType<IHoldsWork>()
+            .Select(holder => holder.QuestionBefore(Quit)).FirstOrDefault(question => question is not null);
+        if (lastQuestion is null)
+            Quit();
+        else
+            lastQuestion.Open();
+    }
 
     public void Frame(float seconds)
     {

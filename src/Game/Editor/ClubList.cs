@@ -5,7 +5,7 @@ using Musette.Game.Look;
 namespace Musette.Game.Editor;
 
 /// <summary>Every club of the world that is being edited. Going back from here gives up the working copy.</summary>
-sealed class ClubList(EditorControl editor, WorldDraft world) : EditorPage(editor)
+sealed class ClubList(EditorControl editor, WorldDraft world) : EditorPage(editor), IHoldsWork
 {
     int teamToEdit;
 
@@ -24,13 +24,15 @@ sealed class ClubList(EditorControl editor, WorldDraft world) : EditorPage(edito
                 .Onward());
     }
 
-    protected override void Back() => new Popup(T("txtCircuitUnsaved"), Blocks.Paragraph(T("txtWorldUnsaved")))
+    public Popup QuestionBefore(Action leave) => new Popup(T("txtCircuitUnsaved"), Blocks.Paragraph(T("txtWorldUnsaved")))
         .Safe(T("txtCancel"))
         .Deciding(T("txtCircuitDiscard"), () =>
         {
             world.Close();
-            Editor.Back();
-        }, cannotBeUndone: true).Open();
+            leave();
+        }, cannotBeUndone: true);
+
+    protected override void Back() => QuestionBefore(Editor.Back).Open();
 
     void LoadTeamToEdit() => Editor.Open(new SquadPage(Editor, world, teamToEdit));
 }

@@ -4,7 +4,7 @@ using Musette.Game.Look;
 namespace Musette.Game.Showcase;
 
 /// <summary>The scene in which a stage is chosen and its road laid tile by tile.</summary>
-public sealed class CircuitEditor : ShowcaseScreen
+public sealed class CircuitEditor : ShowcaseScreen, IHoldsWork
 {
     readonly Label raceToLoad = new Label(T("txtCircuitNoRace"), Styles.Strong).Wrapped(2).Named("Choice");
     readonly FormField raceField, stageField;
@@ -31,6 +31,11 @@ public sealed class CircuitEditor : ShowcaseScreen
         CheckChoice();
         EveryFrame(seconds => panel2?.Scenery.Update(seconds));
     }
+
+    public Popup? QuestionBefore(Action leave) => panel2 is { Draft.IsUnsaved: true }
+        ? new Popup(T("txtCircuitUnsaved"), Blocks.Paragraph(T("txtCircuitUnsavedText")))
+            .Safe(T("txtCancel")).Deciding(T("txtCircuitDiscard"), leave, cannotBeUndone: true)
+        : null;
 
     protected override void Back()
     {
@@ -121,9 +126,8 @@ public sealed class CircuitEditor : ShowcaseScreen
 
     void AskToClose()
     {
-        if (panel2 is { Draft.IsUnsaved: true })
-            new Popup(T("txtCircuitUnsaved"), Blocks.Paragraph(T("txtCircuitUnsavedText")))
-                .Safe(T("txtCancel")).Deciding(T("txtCircuitDiscard"), Close, cannotBeUndone: true).Open();
+        if (QuestionBefore(Close) is { } question)
+            question.Open();
         else
             Close();
     }
