@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 using SkiaSharp;
 
@@ -46,19 +47,31 @@ sealed class DesktopInput(App app)
     void PassPointer()
     {
         var input = app.Input;
-        var place = Raylib.GetMousePosition() * (app.Display.Canvas.Width / Raylib.GetScreenWidth());
-        if (Raylib.IsCursorOnScreen() || Raylib.IsMouseButtonDown(MouseButton.Left) || Raylib.GetMouseDelta() != default)
-            input.MovePointer(new SKPoint(place.X, place.Y));
-        else
-            input.PointerLeft();
+        var released = Raylib.IsMouseButtonReleased(MouseButton.Left);
+        // In a slow frame the hand lets go and is off to the next thing: the click belongs where the pointer was seen last.
+        if (!released || !MovedSinceRelease())
+            PassPlace();
         var tapped = WasTapped();
         if (tapped || Raylib.IsMouseButtonPressed(MouseButton.Left))
             input.PointerDown();
-        if (tapped || Raylib.IsMouseButtonReleased(MouseButton.Left))
+        if (tapped || released)
             input.PointerUp();
         if (Raylib.GetMouseWheelMoveV().Y is not 0 and var notches)
             input.Wheel(notches);
     }
+
+    void PassPlace()
+    {
+        var place = Raylib.GetMousePosition() * (app.Display.Canvas.Width / Raylib.GetScreenWidth());
+        if (Raylib.IsCursorOnScreen() || Raylib.IsMouseButtonDown(MouseButton.Left) || Raylib.GetMouseDelta() != default)
+            app.Input.MovePointer(new SKPoint(place.X, place.Y));
+        else
+            app.Input.PointerLeft();
+    }
+
+    // Raylib measures a drag from where the button went down, and any move after the release from the window's corner.
+    static bool MovedSinceRelease() => Vector2.Distance(
+        Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight()), Raylib.GetMousePosition()) < 1;
 
     // A tap on a touchpad can go down and up between two frames, which the button's state never shows. But every click
     // replaces the current gesture: so one that no mouse can make is set each frame, and a tap is known by its being gone.

@@ -21,9 +21,10 @@ public sealed class RealWindowTests : IDisposable
     {
         window.Start();
         twin.Start();
-        using var first = AwaitTwin("the choice of language");
-        Assert.True(Share(first, SKRectI.Create(0, 0, 1280, 60), IsSky) > 0.2f, "There is no sky at the top");
-        Assert.True(Share(first, SKRectI.Create(200, 620, 500, 100), IsAsphalt) > 0.4f, "There is no road at the bottom");
+        AwaitTwin("the choice of language").Dispose();
+        using var first = window.Await("sky at the top and a road at the bottom", picture =>
+            Share(picture, SKRectI.Create(0, 0, 1280, 60), IsSky) > 0.2f
+            && Share(picture, SKRectI.Create(200, 620, 500, 100), IsAsphalt) > 0.4f);
         int Changed(SKBitmap next) => Enumerable.Range(0, 600).Count(x => !Alike(next.GetPixel(x, 360), first.GetPixel(x, 360)));
         window.Await("the land going by", next => Changed(next) > 100).Dispose();
 
@@ -48,6 +49,37 @@ public sealed class RealWindowTests : IDisposable
             window.Tap();
             twin.Press(toggle).App.Input.MovePointer(toggle.Bounds.Middle);
             AwaitTwin($"the toggle after tap {tap}").Dispose();
+        }
+    }
+
+    [Fact]
+    public void A_release_and_a_move_that_fall_into_one_frame_keep_their_order()
+    {
+        window.Start("--gallery");
+        twin.Start(SceneId.Gallery);
+        AwaitTwin("the gallery").Dispose();
+        var input = twin.App.Input;
+        var (toggle, away) = (twin.Find<Toggle>().Bounds.Middle, twin.Find("Lists").Bounds.Middle);
+        var moveAway = $"mousemove {(int)away.X} {(int)away.Y}";
+
+        HoldTheToggle();
+        window.ActInOneFrame($"mouseup 1 {moveAway}");
+        input.PointerUp();
+        input.MovePointer(away);
+        AwaitTwin("the toggle switched").Dispose();
+
+        HoldTheToggle();
+        window.ActInOneFrame($"{moveAway} mouseup 1");
+        input.MovePointer(away);
+        input.PointerUp();
+        AwaitTwin("the toggle left alone").Dispose();
+
+        void HoldTheToggle()
+        {
+            PointAt(toggle);
+            AwaitTwin("the pointer on the toggle").Dispose();
+            window.Act("mousedown 1 sleep 0.3");
+            input.PointerDown();
         }
     }
 

@@ -81,6 +81,14 @@ public sealed class RealWindow : IDisposable
         hand.WaitForExit();
     }
 
+    /// <summary>Acts while the program is held still, so that all of it falls into one frame.</summary>
+    public void ActInOneFrame(string script)
+    {
+        Signal("STOP");
+        Act(script);
+        Signal("CONT");
+    }
+
     public SKBitmap Picture()
     {
         var dump = File.ReadAllBytes(folder["Xvfb_screen0"]);
@@ -168,6 +176,12 @@ public sealed class RealWindow : IDisposable
         screen.WaitForExit();
         screen.Dispose();
         folder.Dispose();
+    }
+
+    void Signal(string name)
+    {
+        using var shell = Process.Start("sh", ["-c", $"kill -{name} {Game.Id}"]);
+        shell.WaitForExit();
     }
 
     RealWindow Start(ProcessStartInfo start)
