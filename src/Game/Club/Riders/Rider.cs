@@ -11,7 +11,7 @@ public sealed class Rider(ManagerControl hub, int riderCode) : RiderScreen(hub, 
     protected override Widget Content()
     {
         var abilities = new AbilityList(currentRider, ability => Store.UpdateTraining(Db, RiderCode, ability));
-        return Sheets(abilities.OnCard(), new(currentRider.Stats), Contract(), SeasonPlan().Grow(), History().Wide(356));
+        return Sheets(abilities.OnCard(), new(currentRider.Stats), Contract(), SeasonPlan().Grow(), History().Wide(388));
     }
 
     protected override IEnumerable<Widget?> PersonFoot() =>

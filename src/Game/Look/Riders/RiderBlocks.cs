@@ -5,6 +5,8 @@ namespace Musette.Game.Look;
 /// <summary>Who a rider or a junior is. On a card, beside it stand <see cref="AbilityList"/> and <see cref="TraitGrid"/>.</summary>
 public static class RiderBlocks
 {
+    const float ShortCaption = 52;
+
     /// <summary>The card at the left of a screen about one rider: portrait, names, speciality and body.</summary>
     /// <param name="below">What follows, down to the buttons at its foot.</param>
     public static Card Person(RiderItem rider, bool woman, Kit kit, params IEnumerable<Widget?> below) => new Card(0,
@@ -38,7 +40,9 @@ public static class RiderBlocks
 
     /// <summary>Numbers over their captions, in equal columns.</summary>
     public static Row Figures(params IEnumerable<(string Value, string Caption)> figures) =>
-        new(8, figures.Select(figure => Values.Figure(figure.Value, figure.Caption).Grow()));
+        new(8, figures.Select(figure => Values.Figure(figure.Value, figure.Caption).Grow()
+            // A long caption takes the room that its neighbours can spare.
+            .With(column => column.MinWidth = Math.Max(0, App.Current.Typesetter.Width(figure.Caption, Styles.Small) - ShortCaption))));
 
     /// <summary>Condition, morale and the like: a line of the person's card.</summary>
     public static Row Meter(string caption, float value) => Values.Line(caption, value, barWidth: 116).High(25);
