@@ -38,10 +38,9 @@ public static class RiderBlocks
         new Row(8, Signs.Flag(rider.Country), new Label(rider.Name, Styles.Body, Colours.Ink2).Grow()),
         new Label(rider.Surname, surname).Squeezed().Named("Surname"));
 
-    /// <summary>Numbers over their captions, in equal columns.</summary>
+    /// <summary>Numbers over their captions, in columns that are equal unless a caption needs more.</summary>
     public static Row Figures(params IEnumerable<(string Value, string Caption)> figures) =>
         new(8, figures.Select(figure => Values.Figure(figure.Value, figure.Caption).Grow()
-            // A long caption takes the room that its neighbours can spare.
             .With(column => column.MinWidth = Math.Max(0, App.Current.Typesetter.Width(figure.Caption, Styles.Small) - ShortCaption))));
 
     /// <summary>Condition, morale and the like: a line of the person's card.</summary>
