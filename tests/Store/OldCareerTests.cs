@@ -50,6 +50,20 @@ public sealed class OldCareerTests : IDisposable
         }
     }
 
+    [Fact]
+    public void One_that_finds_no_room_for_its_upgrade_says_so_and_opens_later()
+    {
+        game.Start().StartCareer().ExpectErrors("DiskFull").Store.Dispose();
+        Mishaps.Alter(game.Store.Db, $"DROP TABLE Mensajes; PRAGMA user_version = {Schema.World.Version - 1}");
+
+        var room = 0;
+        for (; Disk.RunsOut(room, () => game.Restart()); room += 4)
+            Assert.True(game.Shows("The disk is full"));
+
+        Assert.NotEqual(0, room);
+        Assert.True(game.Press("Game1/Continue").Has("IndexInbox"));
+    }
+
     /// <summary>Run at a release (<c>-explicit only</c>) to keep a career of that version as well.</summary>
     [Fact(Explicit = true)]
     public void Keep_a_career_of_this_version()
