@@ -132,6 +132,26 @@ public sealed class RaceScreenEndingTests : RaceScreenTest
         Assert.Equal(ResultText.Write([.. Race.finishedRiders.Select(rider => rider.Result)]), stored);
     }
 
+    [Fact]
+    public void A_won_stage_that_is_left_on_a_full_disk_keeps_its_winner_and_the_day_goes_on()
+    {
+        Quiet(10);
+        var (launched, winner) = (Clock, Race.raceRiders.Where(rider => !rider.isPlayer).MinBy(rider => rider.Average)!);
+        MoveAhead([winner], 3000);
+        RunUntil(() => Race.finishedRiders.Count > 0);
+
+        Assert.True(Disk.RunsOut(room: 0, () => Game.ExpectErrors("DiskFull").Key(Key.Escape).Press("Confirm")));
+        Game.Press("Try again");
+        Assert.True(Disk.RunsOut(room: 0, () => Game.Press("okButton")));
+        Assert.True(Game.Picture("race-left-on-a-full-disk").Shows("The disk is full"));
+        Game.Press("DayButton");
+
+        AssertDecided(launched);
+        Assert.False(Game.Shows("closed the game"));
+        var stored = Game.Store.GetRaceClasification(Game.Store.Db, Race.Field.fullRace.RaceCode)[^1].Result;
+        Assert.Equal(winner.RiderCode, ResultText.Parse(stored)[0].RiderCode);
+    }
+
     void AssertDecided((int Day, int State) launched)
     {
         Assert.Equal((SceneId.Hub, 1), (Game.Scene, StoredResults));
