@@ -92,6 +92,22 @@ public sealed class InputTests : IDisposable
     }
 
     [Theory]
+    [InlineData(-5, "|abcdefgh")]
+    [InlineData(2, "abc|defgh")]
+    [InlineData(-2, "abc|defgh")]
+    public void A_click_finds_the_nearest_gap_in_a_pasted_page_without_measuring_all_of_them(float offset, string start)
+    {
+        var field = game.Show(new TextField("abcdefgh" + new string('x', 10_000)) { MaxLength = int.MaxValue });
+        var gap = field.Bounds.Left + 12 + game.App.Typesetter.Width(start[..start.IndexOf('|')], Styles.Text);
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+
+        game.ClickAt(new(gap + offset, field.Bounds.MidY)).App.Input.Type("|");
+
+        Assert.StartsWith(start, field.Text);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - allocated, 0, 50_000_000);
+    }
+
+    [Theory]
     [InlineData(Key.Down, Key.Right, 26, 27)]
     [InlineData(Key.Up, Key.Left, 24, 25)]
     [InlineData(Key.Down, Key.End, 37, 38)]

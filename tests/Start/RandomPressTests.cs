@@ -76,7 +76,8 @@ public sealed class RandomPressTests
         foreach (var seed in Enumerable.Range(1, Rounds))
         {
             using var server = new TestServer();
-            using var game = server.Serve(new TestGame(LanguageOf(seed), seed));
+            // Online names may be of any length, and it is for the server to refuse them.
+            using var game = server.Serve(new TestGame(LanguageOf(seed), seed)).ExpectErrors("status 414");
             var dice = new Dice(seed + place.Sum(letter => letter));
             Places[place](game);
             // Every third round on a disk that fills up, and has room again afterwards.

@@ -145,7 +145,18 @@ public sealed class TextField : Widget
 
     float Before(int index) => App.Typesetter.Width(text[..index], Style);
 
-    int StopAt(SKPoint point) => Stops.MinBy(stop => Math.Abs(Line.Left - scroll + Before(stop) - point.X));
+    // By halves: to measure up to every stop of a pasted page would hold the game up for minutes.
+    int StopAt(SKPoint point)
+    {
+        var (stops, x) = (Stops, point.X - Line.Left + scroll);
+        var (left, right) = (0, stops.Length - 1);
+        while (right - left > 1)
+        {
+            var middle = (left + right) / 2;
+            (left, right) = Before(stops[middle]) <= x ? (middle, right) : (left, middle);
+        }
+        return x - Before(stops[left]) <= Before(stops[right]) - x ? stops[left] : stops[right];
+    }
 
     int Neighbour(int direction, bool byWord)
     {
