@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Musette.Game.Store;
 
 namespace Musette.Host;
 
@@ -8,8 +9,6 @@ namespace Musette.Host;
 /// </summary>
 sealed class HostedRace(List<StageName> stages, HostOptions options, Bulletin bulletin) : SceneObject
 {
-    const int TimeTrialType = 5;
-
     /// <summary>The race seconds that a time trial stays open after its first arrival.</summary>
     const int TimeLimit = 5400;
 
@@ -33,7 +32,7 @@ sealed class HostedRace(List<StageName> stages, HostOptions options, Bulletin bu
             if (TypeOf(service, race) is not { } type || hasFailed)
                 yield break;
 
-            StageRunner runner = type == TimeTrialType
+            StageRunner runner = type == StageTypes.TimeTrial
                 ? new ContrarrelojInstance(service, DiceOf(stage)) { dia = options.Day }
                 : new RaceInstance(service, DiceOf(stage)) { dia = options.Day };
             Add(runner).Run(Attend(runner));

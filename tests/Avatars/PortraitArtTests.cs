@@ -19,7 +19,7 @@ public class PortraitArtTests
         var unchanged = Portrait(Face, woman);
         string Changed(int place) => Face.Remove(place, 1).Insert(place, Face[place] < '2' ? "9" : "0");
 
-        var unseen = Enumerable.Range(0, Avatar.FaceLength).Where(place => Differing(unchanged, Portrait(Changed(place), woman)) == 0);
+        var unseen = Enumerable.Range(0, 27).Where(place => Differing(unchanged, Portrait(Changed(place), woman)) == 0);
 
         Assert.Equal(woman ? [4] : [], unseen);
     }

@@ -20,11 +20,7 @@ public abstract class RiderTest : IDisposable
     protected SQLiteControl Store => Game.Store;
     protected string Db => Store.Db;
 
-    public void Dispose()
-    {
-        Game.Dispose();
-        GC.SuppressFinalize(this);
-    }
+    public void Dispose() => Game.Dispose();
 
     protected RiderItem Stored(int rider) => Store.GetOneRiderData(Db, rider, free: false);
 

@@ -30,7 +30,7 @@ public sealed class EditedSeasonTests
                 foreach (var trait in Trait.Kinds.SelectMany(kind => kind))
                     trait.Set(rider.Stats, Bound((TraitGrid.Good, TraitGrid.Neutral)));
                 world.SaveRider(rider);
-                world.SaveRiderFace(rider, string.Concat(Enumerable.Range(0, Avatar.FaceLength).Select(Avatar.DigitsAt).Select(Bound)));
+                world.SaveRiderFace(rider, string.Concat(Enumerable.Range(0, 27).Select(Avatar.DigitsAt).Select(Bound)));
             }
         }
         world.Save();

@@ -49,5 +49,7 @@ public sealed class EffectTests : IDisposable
         Assert.False(trees.Active);
         hider.OcultarArboles();
         Assert.True(trees.Active);
+
+        Assert.Same(trees.Add(new ReferencedFrom()), game.App.Root.Find<ReferencedFrom>());
     }
 }

@@ -213,6 +213,9 @@ public sealed class OnlinePageTests : OnlineTest
                 "UserEmail: tom@example.org", "GrantedScopes: 3 openid email profile"],
             [After(Account.SignInSilent), After(Account.UserID), After(Account.UserToken), After(Account.AccessToken),
                 After(Account.RefreshToken), After(Account.UserEmail), After(Account.GrantedScopes)]);
+        Assert.Equal(
+            ["UserName: Tom Okafor", "PhotoUrl:", "ServerAuthCode: (none)"],
+            [After(Account.UserName), After(Account.PhotoUrl).TrimEnd(), After(Account.ServerAuthCode)]);
         Assert.Equal("Google Login Drive Failed", InBrowser(Account.SignInDrive, null));
         Assert.Equal("Google Login Drive Success> Tom Okafor", InBrowser(Account.SignInDriveNoServer, Person.Friend));
         Assert.Contains("drive.photos.readonly", After(Account.GrantedScopes));

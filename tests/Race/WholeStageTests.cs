@@ -67,7 +67,7 @@ public class WholeStageTests
     {
         using var prepared = new PreparedRace(StageTypes.MidMountain);
         var (race, whim) = (prepared.Open(), new Dice(7));
-        var before = race.scenario.simulatedGroup.ToDictionary(figure => figure, figure => figure.Place);
+        var before = race.scenario.simulatedGroup.ToDictionary(figure => figure, race.scenario.PlaceOf);
         race.Ticked += () =>
         {
             AssertApart(race.scenario.simulatedGroup.Where(figure => figure.Shown));
@@ -79,8 +79,9 @@ public class WholeStageTests
         {
             foreach (var watched in race.scenario.simulatedGroup.Take(8))
             {
-                Assert.InRange((watched.Place - before[watched]).Length(), 0, 0.6f * Math.Max(1, race.scenario.speedMult));
-                before[watched] = watched.Place;
+                var moved = race.scenario.PlaceOf(watched) - before[watched];
+                Assert.InRange(moved.Length(), 0, 0.6f * Math.Max(1, race.scenario.speedMult));
+                before[watched] = race.scenario.PlaceOf(watched);
             }
             return race.raceStatus == RaceStatus.Finished;
         });

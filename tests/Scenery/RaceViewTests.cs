@@ -52,10 +52,11 @@ public sealed class RaceViewTests : IDisposable
             (followed, settled) = (race.rider3D, followed == race.rider3D ? settled + 1 : 0);
             if (settled < 10)
                 continue;
-            var seen = Camera.OnScreen(race.scenario.Followed.Place + Vector3.UnitY, view.View.Aspect)!.Value;
+            var seen = Camera.OnScreen(race.scenario.PlaceOf(race.scenario.Followed) + Vector3.UnitY, view.View.Aspect)!.Value;
             Assert.True(seen is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f }, $"{view.Camera} shows him at {seen}");
             Assert.Contains(view.View.Labels, label => Vector2.Distance(label.Foot, seen) < 0.3f && label.Opacity == 1);
-            sawHisFace |= view.Camera == RaceCamera.Cam && Vector3.Dot(Camera.Forward, race.scenario.Followed.Road.Forward) < 0;
+            var road = race.scenario.Circuit.At(race.scenario.Followed.Distance);
+            sawHisFace |= view.Camera == RaceCamera.Cam && Vector3.Dot(Camera.Forward, road.Forward) < 0;
         }
         Assert.True(sawHisFace);
     }
@@ -84,7 +85,8 @@ public sealed class RaceViewTests : IDisposable
                 race.LaunchBest();
             }
             crossers.Add(crosser()!);
-            var seen = Camera.OnScreen(race.scenario.FigureOf(crosser()!).Place + Vector3.UnitY * 1.7f, view.View.Aspect);
+            var place = race.scenario.PlaceOf(race.scenario.FigureOf(crosser()!));
+            var seen = Camera.OnScreen(place +  Vector3.UnitY * 1.7f, view.View.Aspect);
             Assert.True(seen is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f }, $"He is seen at {seen}");
             Assert.True(Vector3.Dot(Camera.Forward, race.scenario.Circuit.At(race.scenario.LastLine).Forward) < 0);
             Assert.Contains(view.View.Labels, label => Vector2.Distance(label.Foot, seen!.Value) < 0.1f);
@@ -106,7 +108,7 @@ public sealed class RaceViewTests : IDisposable
             rival.Rider.TakeOn(order);
             view.Update(0.3f);
             view.Update(0.3f);
-            var head = Camera.OnScreen(rival.Place + Vector3.UnitY * 1.72f, view.View.Aspect)!.Value;
+            var head = Camera.OnScreen(race.scenario.PlaceOf(rival) + Vector3.UnitY * 1.72f, view.View.Aspect)!.Value;
             return view.View.Labels.Count(label => Vector2.Distance(label.Foot, head) < 0.01f);
         }
 

@@ -196,13 +196,13 @@ public sealed class RandomPressTests
                 && shuns?.Invoke(widget) != true && widget.SelfAndAncestors().Contains(input.Scope)).ToList();
             if (within.Count == 0 || dice.Below(8) == 0)
             {
-                input.Press(new(Keys[dice.Below(Keys.Length)]));
+                input.Press(new(dice.Pick(Keys)));
                 continue;
             }
             // By kind first, or the many rows of a list would crowd out the few buttons.
             var kinds = within.GroupBy(widget => widget.GetType()).ToList();
-            var kind = kinds[dice.Below(kinds.Count)].ToList();
-            var target = kind[dice.Below(kind.Count)];
+            var kind = dice.Pick(kinds).ToList();
+            var target = dice.Pick(kind);
             input.MovePointer(new(target.Bounds.Left + target.Bounds.Width * dice.Fraction(), target.Bounds.MidY));
             Press(input, dice);
             if (target is TextField)

@@ -4,14 +4,14 @@ using Musette.Game.Season;
 namespace Musette.Tests.Support;
 
 /// <summary>A new career without any screen, whose manager does nothing but let the days pass.</summary>
-public sealed class IdleCareer : IDisposable
+public sealed class IdleCareer : ScratchStore
 {
     public const int Slot = 1, OwnClub = 1;
 
     /// <param name="prepare">What happens between the installation and the start of the career.</param>
     public IdleCareer(int world = CareerStart.MensWorld, Dice? dice = null, Action<SQLiteControl>? prepare = null)
+        : base(dice ?? new(1))
     {
-        Store = new(new(Folder.Path, Folders.Delivered), new(Folder["preferences.json"], Log), Log, dice ?? new(1));
         Store.LoadDBs();
         prepare?.Invoke(Store);
         new CareerStart(Store).StartDelayedGame(Slot, world, OwnClub, "Ines", "Moreau");
@@ -20,11 +20,7 @@ public sealed class IdleCareer : IDisposable
         Reopen();
     }
 
-    public Scratch Folder { get; } = new();
-    public MemoryLog Log { get; } = new();
-    public SQLiteControl Store { get; }
     public PasoDia Days { get; private set; } = null!;
-    public string Db => Store.Db;
 
     public (int Season, int Day, DayState State) Clock => (Store.GetSeason(Slot), Store.GetDay(Slot)[0], (DayState)Store.GetDay(Slot)[1]);
 
@@ -47,15 +43,5 @@ public sealed class IdleCareer : IDisposable
         }
     }
 
-    public void Run(string sql, object? values = null) => Store.EjecutarNonQuery(Db, sql, values);
-
-    public double Number(string sql, object? values = null) => Store.EjecutarScalar<double>(Db, sql, values);
-
-    public List<T> Rows<T>(string sql, object? values = null) => Store.Rows<T>(Db, sql, values);
-
-    public void Dispose()
-    {
-        Store.Dispose();
-        Folder.Dispose();
-    }
+    public double Number(string sql) => Store.EjecutarScalar<double>(Db, sql);
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Musette.Game.Race;
 
 namespace Musette.Tests.Support;
@@ -40,11 +41,11 @@ public sealed class PreparedRace : IDisposable
     public RaceControllerV2 Open(int seed = 1) => new(Store, Load(), new(seed));
 
     /// <summary>The same in any of the three simulators that can be watched.</summary>
-    public WatchedRace OpenAs(Simulation simulation, int seed = 1) => simulation switch
+    public WatchedRace OpenAs(Simulation simulation) => simulation switch
     {
-        Simulation.Earlier => new RaceController(Store, Load(RaceRules.Earlier), new(seed)),
-        Simulation.Simulator => new Experimental3DRace(Store, Load(RaceRules.Simulator), new(seed)),
-        _ => Open(seed),
+        Simulation.Earlier => new RaceController(Store, Load(RaceRules.Earlier), new(1)),
+        Simulation.Simulator => new Experimental3DRace(Store, Load(RaceRules.Simulator), new(1)),
+        _ => Open(),
     };
 
     /// <summary>Replaces the stage's road by one of a single slope, with sprints and climbs at the given kilometres.</summary>
@@ -58,7 +59,6 @@ public sealed class PreparedRace : IDisposable
 
     void Enter(FullRaceItem race, int clubs)
     {
-        var db = World.Db;
         World.Run("UPDATE Team SET Player = (TeamCode = @MyTeam)", new { MyTeam });
         World.Run("""
             UPDATE Bike SET Contract = 1, MediaMontana = 90, AltaMontana = 90,
@@ -66,15 +66,7 @@ public sealed class PreparedRace : IDisposable
             """);
         World.Run("UPDATE catalogue.GameData SET Season = 1, Day = @day WHERE Code = @GameID",
             new { day = race.StartDate + Stage - 1, GameID });
-        foreach (var team in Enumerable.Range(1, 40).OrderBy(team => team != MyTeam).Take(clubs))
-        {
-            var lineUp = Store.GetRidersToRace(db, team, RaceCode);
-            var codes = lineUp.ConvertAll(rider => rider[0]);
-            Store.PreRegisterInRace(db, team, race.Category, 1, RaceCode);
-            Store.RegisterInRace1(db, team, 1, RaceCode, EncodeRiders(codes), codes);
-            Store.AsignarRolACarrera(db, team, lineUp, RaceCode, race.Category, race.Stages, race.RaceStyle);
-        }
-        Store.FlushDayBatch();
+        Store.EnterAsComputerClubs(race, Enumerable.Range(1, 40).OrderBy(team => team != MyTeam).Take(clubs));
         World.Run("UPDATE StageStrategy SET Stage = @Stage, Bike = (TeamCode = @MyTeam) WHERE RaceCode = @RaceCode",
             new { Stage, MyTeam, RaceCode });
     }
@@ -82,6 +74,11 @@ public sealed class PreparedRace : IDisposable
 
 public static class Roadworks
 {
+    /// <summary>A lateral offset counts to the left.</summary>
+    public static Vector3 Place(this Circuit road, float distance, float offset) => road.At(distance).Beside(-offset);
+
+    public static Vector3 PlaceOf(this Scenario scenario, Figure figure) => scenario.Circuit.Place(figure.Distance, figure.offset);
+
     public static void LayRoad(this SQLiteControl store, int race, int stage, float km, int slope, params (float Km, int Type)[] marks) =>
         store.Together(store.Db, () =>
         {

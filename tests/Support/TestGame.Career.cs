@@ -26,10 +26,10 @@ public sealed partial class TestGame
         return Start(SceneId.Hub);
     }
 
-    /// <summary>Takes a saved career up again without the title screen, as after <see cref="Restart"/>.</summary>
-    public TestGame ContinueCareer(int slot = 1)
+    /// <summary>Takes the career of the first slot up again without the title screen, as after <see cref="Restart"/>.</summary>
+    public TestGame ContinueCareer()
     {
-        App.Keep(TempUserData.Of(new CareerStart(Store).Continue(slot)));
+        App.Keep(TempUserData.Of(new CareerStart(Store).Continue(1)));
         return Start(SceneId.Hub);
     }
 }

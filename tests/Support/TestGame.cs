@@ -84,9 +84,9 @@ public sealed partial class TestGame : IDisposable
         return Checked();
     }
 
-    public TestGame WaitUntil(Func<bool> happened, float atMost = 60, float frame = FrameSeconds)
+    public TestGame WaitUntil(Func<bool> happened, float atMost = 60)
     {
-        for (var end = App.Clock.Time + atMost; !happened(); Wait(frame, frame))
+        for (var end = App.Clock.Time + atMost; !happened(); Wait(FrameSeconds))
         {
             if (App.Clock.Time > end)
                 throw Stuck($"Waited {atMost} s in vain");

@@ -1,7 +1,7 @@
 namespace Musette.Engine;
 
 /// <param name="Sign">Builds the icon or flag that stands before the words.</param>
-public sealed record DropDownOption(string Text, Func<Widget>? Sign = null, bool Enabled = true)
+public sealed record DropDownOption(string Text, Func<Widget>? Sign = null)
 {
     public static implicit operator DropDownOption(string text) => new(text);
 }
@@ -122,7 +122,7 @@ public sealed class DropDown : Pressable
             if (press.Key is Key.Escape or Key.Tab || rows.Shown.Length == 0)
                 owner.Close(null);
             else if (press.Key is Key.Enter or Key.Space)
-                owner.Close(owner.Options[current].Enabled ? current : null);
+                owner.Close(current);
             else
                 Point(Math.Clamp(current + press.Rows, 0, rows.Shown.Length - 1));
             return true;
@@ -137,12 +137,11 @@ public sealed class DropDown : Pressable
         Pressable Entry(DropDownOption option, int index)
         {
             var isChosen = index == owner.Index;
-            var words = new Label(option.Text, isChosen ? Styles.Strong : Styles.Text, option.Enabled ? Colours.Ink : Colours.Faded);
+            var words = new Label(option.Text, isChosen ? Styles.Strong : Styles.Text);
             return new Pressable(() => owner.Close(index), option.Sign?.Invoke(), words)
             {
                 Name = FormattableString.Invariant($"Option{index}"),
                 IsSelected = isChosen,
-                Enabled = option.Enabled,
                 HoverGround = Colours.Well,
                 Radius = 4,
             }.High(RowHeight).Pad(8, 0);

@@ -37,9 +37,9 @@ public sealed class BarAnim : Bar
 
     int step;
 
-    public BarAnim() : base(0) => EveryFixedStep(() => Jump((float)(step = (step + 1) % (Steps + 1)) / Steps));
+    public BarAnim() : base(0) => EveryFixedStep(() => Share = (float)(step = (step + 1) % (Steps + 1)) / Steps);
 
-    protected override void OnEnable() => Jump(step = 0);
+    protected override void OnEnable() => Share = step = 0;
 }
 
 /// <summary>Hides and shows a group of objects in turn.</summary>

@@ -100,13 +100,11 @@ public sealed class Icon : Widget
 }
 
 /// <summary>A delivered image; an empty frame where it is missing.</summary>
-public class Picture(string? image) : Widget
+public sealed class Picture(string? image) : Widget
 {
-    public string? Image { get; set => Change(ref field, value); } = image;
-
     protected override void Paint(Painter painter)
     {
-        if (Image is not null && App.Pictures.Image(Image) is { } found)
+        if (image is not null && App.Pictures.Image(image) is { } found)
             painter.Image(found, Bounds, Radius);
         else
             painter.Fill(Bounds, Colours.Well, Radius);

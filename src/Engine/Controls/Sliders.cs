@@ -142,33 +142,29 @@ public sealed class SliderDouble(int min, int max, int lower, int upper, Action<
     }
 }
 
-/// <summary>A share from 0 to 1 that runs to its new value.</summary>
+/// <summary>A share from 0 to 1.</summary>
 public class Bar : Widget
 {
-    readonly Eased share;
-
     public Bar(float share, SKColor? colour = null, float height = 6)
     {
-        this.share = new(this, Motion.Value) { Target = share };
+        Share = share;
         Colour = colour ?? Colours.Ink;
         Height = height;
         Ground = Colours.Well;
     }
 
-    public float Share { get => share.Target; set => share.Target = value; }
+    public float Share { get; set => Change(ref field, value); }
 
     /// <summary>How far it could go, shown behind the value.</summary>
     public float Potential { get; set => Change(ref field, value); }
 
     public SKColor Colour { get; set => Change(ref field, value); }
 
-    public void Jump(float to) => share.Jump(to);
-
     protected override float ContentWidth() => 56;
 
     protected override void Paint(Painter painter)
     {
-        foreach (var (part, colour) in new[] { (1, Ground), (Potential, Colours.LineStrong), (share.Value, Colour) })
+        foreach (var (part, colour) in new[] { (1, Ground), (Potential, Colours.LineStrong), (Share, Colour) })
         {
             if (part > 0)
                 painter.Fill(Bounds.LeftPart(Math.Max(Bounds.Height, Bounds.Width * Math.Min(part, 1))), colour, Bounds.Height / 2);

@@ -6,10 +6,10 @@ public class Stack : Widget
     public Stack(params IEnumerable<Widget?> children) => Fill(children);
 }
 
-/// <summary>Children from top to bottom, each as wide as the column.</summary>
-public class Column : Widget
+/// <summary>Children one after the other, with a gap between them.</summary>
+public abstract class LinearLayout : Widget
 {
-    public Column(float gap = 0, params IEnumerable<Widget?> children)
+    protected LinearLayout(float gap, IEnumerable<Widget?> children)
     {
         Gap = gap;
         Fill(children);
@@ -20,12 +20,16 @@ public class Column : Widget
     /// <summary>Where the children stand when none of them grows.</summary>
     public Align Justify { get; set => Resize(ref field, value); }
 
+    private protected float Gaps => Gap * Math.Max(0, Shown.Length - 1);
+}
+
+/// <summary>Children from top to bottom, each as wide as the column.</summary>
+public class Column(float gap = 0, params IEnumerable<Widget?> children) : LinearLayout(gap, children)
+{
     /// <summary>How the children stand across the column.</summary>
     public Align Items { get; set => Resize(ref field, value); } = Align.Stretch;
 
     protected internal override bool FillsHeight => Array.Exists(Shown, child => child.Grow > 0 || child is Card);
-
-    float Gaps => Gap * Math.Max(0, Shown.Length - 1);
 
     protected override float ContentHeight(float width) => Gaps + Shown.Sum(child => child.HeightFor(child.WidthWithin(width, Items)));
 
@@ -48,23 +52,10 @@ public class Column : Widget
 /// Children from left to right. Cards, lists and charts take the row's height; everything else stands in its middle.
 /// Where the row is too narrow, the widest texts are shortened first.
 /// </summary>
-public class Row : Widget
+public class Row(float gap = 0, params IEnumerable<Widget?> children) : LinearLayout(gap, children)
 {
-    public Row(float gap = 0, params IEnumerable<Widget?> children)
-    {
-        Gap = gap;
-        Fill(children);
-    }
-
-    public float Gap { get; set => Resize(ref field, value); }
-
-    /// <summary>Where the children stand when none of them grows.</summary>
-    public Align Justify { get; set => Resize(ref field, value); }
-
     /// <summary>How the children stand across the row; unset, each as suits its kind.</summary>
     public Align? Items { get; set => Resize(ref field, value); }
-
-    float Gaps => Gap * Math.Max(0, Shown.Length - 1);
 
     protected override float ContentWidth() => Gaps + Shown.Sum(child => child.NaturalWidth);
 

@@ -62,13 +62,13 @@ public sealed class Painter(App app, SKCanvas canvas) : IDisposable
     }
 
     /// <summary>The soft shadow under a card.</summary>
-    public void Shadow(SKRect rect, float radius, SKColor? colour = null)
+    public void Shadow(SKRect rect, float radius)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9);
         using var saved = Save();
         canvas.ClipRect(rect.Inset(0, radius), SKClipOperation.Difference);
         fill.MaskFilter = blur;
-        canvas.DrawRoundRect(rect.Inset(10).Moved(0, 8), radius, radius, Filling(colour ?? Colours.Shadow));
+        canvas.DrawRoundRect(rect.Inset(10).Moved(0, 8), radius, radius, Filling(Colours.Shadow));
         fill.MaskFilter = null;
     }
 
@@ -103,14 +103,14 @@ public sealed class Painter(App app, SKCanvas canvas) : IDisposable
         Stroke(strokes, colour, weight);
     }
 
-    public void Image(SKImage image, SKRect rect, float radius = 0)
+    public void Image(SKImage image, SKRect rect, float radius)
     {
         var fitted = SKMatrix.CreateScaleTranslation(rect.Width / image.Width, rect.Height / image.Height, rect.Left, rect.Top);
         using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth, fitted);
         Fill(rect, shader, radius);
     }
 
-    public void Fill(SKRect rect, SKShader shader, float radius = 0)
+    public void Fill(SKRect rect, SKShader shader, float radius)
     {
         fill.Shader = shader;
         Fill(rect, Colours.White, radius);

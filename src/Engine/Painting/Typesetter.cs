@@ -74,8 +74,8 @@ public sealed class Typesetter(string folder, ILog log)
                     line = "";
                     used = 0;
                 }
-                line = line + word;
-                used = used + Width(word, style);
+                line += word;
+                used += Width(word, style);
             }
             wrapped.Add(line.TrimEnd());
         }

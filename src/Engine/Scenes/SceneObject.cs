@@ -7,6 +7,7 @@ namespace Musette.Engine;
 public class SceneObject
 {
     readonly List<SceneObject> children = [];
+    bool started;
 
     public App App { get; } = App.Current;
     public string Name { get => field ?? GetType().Name; set; }
@@ -109,8 +110,6 @@ public class SceneObject
 
     /// <summary>A child came, went, or was switched on or off.</summary>
     private protected virtual void OnChildChanged(SceneObject child) { }
-
-    bool started;
 
     internal void StartOnce()
     {

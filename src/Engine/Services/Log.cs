@@ -44,12 +44,3 @@ public static class Logging
         }
     }
 }
-
-public sealed class MemoryLog : ILog
-{
-    public List<string> Lines { get; } = [];
-
-    public IEnumerable<string> Errors => Lines.Where(line => line.StartsWith("Error", StringComparison.Ordinal));
-
-    public void Write(string line) => Lines.Add(line);
-}

@@ -42,10 +42,10 @@ public sealed class MeshBuilder(int triangles = 0)
 
     public void Box(Vector3 low, Vector3 high, Tint tint)
     {
-        Vector3[] Level(float y) => [new(low.X, y, low.Z), new(high.X, y, low.Z), new(high.X, y, high.Z), new(low.X, y, high.Z)];
-        Band(Level(low.Y), Level(high.Y), tint);
-        Cap(Level(low.Y), tint);
-        Cap(Level(high.Y), tint);
+        Vector3[] Floor(float y) => [new(low.X, y, low.Z), new(high.X, y, low.Z), new(high.X, y, high.Z), new(low.X, y, high.Z)];
+        Band(Floor(low.Y), Floor(high.Y), tint);
+        Cap(Floor(low.Y), tint);
+        Cap(Floor(high.Y), tint);
     }
 
     /// <summary>A tapered tube, closed at both ends unless it is thin enough for nobody to look in.</summary>
@@ -60,7 +60,7 @@ public sealed class MeshBuilder(int triangles = 0)
             Cap(last, tint);
     }
 
-    public void Cone(Vector3 foot, Vector3 tip, float radius, Tint tint, int sides = 7)
+    public void Cone(Vector3 foot, Vector3 tip, float radius, Tint tint, int sides)
     {
         var ring = Ring(foot, tip - foot, new(radius), sides);
         for (var i = 0; i < sides; i++)
@@ -99,6 +99,10 @@ public sealed class MeshBuilder(int triangles = 0)
         for (var i = 1; i < ring.Length - 1; i++)
             Face(ring[0], ring[i], ring[i + 1], tint, NoPicture, NoPicture, NoPicture);
     }
+
+    /// <summary>Corners of a level rectangle that reaches <paramref name="x"/> to either side.</summary>
+    public static Vector3[] Level(float x, float y, float back, float front) =>
+        [new(-x, y, back), new(x, y, back), new(x, y, front), new(-x, y, front)];
 
     /// <summary>Corners of an ellipse around an axis. The first radius lies level, along X where the axis allows.</summary>
     public static Vector3[] Ring(Vector3 centre, Vector3 axis, Vector2 radii, int corners)

@@ -60,6 +60,8 @@ public sealed class View3D
 
     public float FocusRadius { get; set; } = 20;
 
+    public Frustum Frustum => new(Camera.Projection(Aspect));
+
     public IReadOnlyDictionary<Mesh, List<Instance>> Batches => batches;
 
     /// <summary>Later ones cover earlier ones.</summary>

@@ -17,7 +17,7 @@ public enum Beard { None, Stubble, Goatee, Moustache, Full, Long }
 /// <summary>What a rider looks like, read from a face string. Portraits and the riders on the road are both made from it.</summary>
 public sealed record Avatar
 {
-    public const int FaceLength = 27, BeardPlace = 4;
+    public const int BeardPlace = 4;
 
     /// <summary>Lends its digit wherever a damaged string has none.</summary>
     const string PlainFace = "111605555555455555555455537";

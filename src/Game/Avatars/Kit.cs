@@ -17,8 +17,9 @@ public readonly record struct Kit(
     public static readonly Kit Neutral = FromStored(0, "FBF7EC", "625C51", 0, "1B2130", "625C51");
 
     /// <summary>Whoever has no club wears the neutral kit.</summary>
-    public static Kit Of(TeamItem? club) =>
-        club is null or { TeamCode: 0 } ? Neutral : FromStored(club.Maillot, club.M1, club.M2, club.Culotte, club.C1, club.C2);
+    public static Kit Of(TeamItem? club) => club is null or { TeamCode: 0 } ? Neutral : FromStored(club);
+
+    public static Kit FromStored(ClubItem club) => FromStored(club.Maillot, club.M1, club.M2, club.Culotte, club.C1, club.C2);
 
     /// <summary>From the columns of a club or a saved career. A pattern that does not exist is the plain one.</summary>
     public static Kit FromStored(int maillot, string? m1, string? m2, int culotte, string? c1, string? c2) => new(

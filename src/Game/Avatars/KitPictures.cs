@@ -24,7 +24,7 @@ public sealed class JerseyBadge(Kit kit, float size = 40) : KitPicture(kit, size
     protected override void Paint(Painter painter) => KitArt.DrawJersey(painter.Canvas, Inner, Kit, Seam);
 }
 
-public sealed class ShortsPicture(Kit kit, float size = 40) : KitPicture(kit, size)
+public sealed class ShortsPicture(Kit kit, float size) : KitPicture(kit, size)
 {
     protected override void Paint(Painter painter) => KitArt.DrawShorts(painter.Canvas, Inner, Kit, Seam);
 }

@@ -1,8 +1,6 @@
 namespace Musette.Game.Broadcast;
 
-/// <summary>
-/// A bar of 0 to 100 with its number. It jumps to each value: bars that glide would have the screen painted all the time.
-/// </summary>
+/// <summary>A bar of 0 to 100 with its number.</summary>
 sealed class Gauge : Row
 {
     readonly Bar bar = new Bar(0, height: 7).Grow();
@@ -13,8 +11,7 @@ sealed class Gauge : Row
     public Gauge Show(float value, SKColor? colour = null)
     {
         var whole = (int)Math.Max(0, value);
-        if (bar.Share != whole / 100f)
-            bar.Jump(whole / 100f);
+        bar.Share = whole / 100f;
         bar.Colour = colour ?? Colours.Band(whole);
         number.Text = N(whole);
         return this;

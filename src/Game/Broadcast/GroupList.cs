@@ -66,7 +66,7 @@ sealed class GroupList : Card, IRacePanel
             riders.Text = N(group.Riders);
             IsSelected = number == race.group3D;
             gap.Text = number == 1 ? "" : "+" + race.ReturnTime(group.TimeFromFirst);
-            Tooltip = $"{KmText(group.LeaderPos / 1000)} · {Percent(group.Slope)} · {T("txtYourRiders", group.YourRiders)}";
+            Tooltip = $"{Whereabouts(group)} · {T("txtYourRiders", group.YourRiders)}";
             foreach (var (jersey, worn) in jerseys.Zip([group.hasLeader, group.hasMountain, group.hasPoints, group.hasYoung]))
                 jersey.Active = worn;
             Change(ref yours, group.YourRiders);
@@ -126,7 +126,7 @@ sealed class GroupPopup : Panel, IRacePanel
     {
         badge.Text = GroupText(group.Group);
         title.Text = GroupNames.Of(group, screen.Race);
-        place.Text = $"{KmText(group.LeaderPos / 1000)} · {Percent(group.Slope)}";
+        place.Text = Whereabouts(group);
 
         // Places in a bunch change every second: a list in that order could not be read.
         var known = rows.Children.Cast<MemberRow>().ToDictionary(row => row.Rider);

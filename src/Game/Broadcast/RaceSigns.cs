@@ -38,6 +38,9 @@ static class RaceSigns
 
     public static string Percent(float value) => $"{N((long)MathF.Round(value))}%";
 
+    /// <summary>Where a group is, and on what slope.</summary>
+    public static string Whereabouts(GroupItem group) => $"{KmText(group.LeaderPos / 1000)} · {Percent(group.Slope)}";
+
     /// <summary>Shows what a rider is doing, or hides where he just rides along.</summary>
     public static void ShowOrder(this Icon icon, Order order)
     {
@@ -66,8 +69,8 @@ static class RaceSigns
             _ => line.isYoung,
         });
 
-    public static Row Jerseys(ClasItem? line, float size = 18) =>
-        new(0, JerseysOf(line).Select(jersey => Signs.LeaderJersey(jersey, size)));
+    public static Row Jerseys(ClasItem? line) =>
+        new(0, JerseysOf(line).Select(jersey => Signs.LeaderJersey(jersey, 18)));
 
     /// <summary>
     /// Its colour tells the explosiveness that pays for an attack from that which pays for an answer only, or for nothing.

@@ -57,7 +57,7 @@ public sealed class Labelizator2000 : Label
 {
     readonly bool upper;
 
-    public Labelizator2000(string key, TextStyle? style = null, SKColor? colour = null, bool upper = false) : base("", style, colour)
+    public Labelizator2000(string key, bool upper = false) : base("")
     {
         Name = key;
         this.upper = upper;

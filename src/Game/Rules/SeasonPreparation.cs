@@ -99,7 +99,7 @@ public sealed class SeasonPreparation
         foreach (var rider in squad)
         {
             var plans = rider == secondString ? [Summer, Late] : PlansFor(rider.Spec);
-            var plan = plans[store.Dice.Below(plans.Length)];
+            var plan = store.Dice.Pick(plans);
             store.UpdateForm(store.Db, plan.Form, plan.Tiredness, rider.Code);
         }
     }

@@ -59,7 +59,7 @@ public sealed class INTROWP : SceneObject
         // The camera looks past the riders, which leaves the right of the picture to the screen's own cards.
         camera.Follow(view, this, new(along, Offset: -6), Shot.CamAnim2(time), seconds);
         landscape.Show(view, along, time);
-        var frustum = new Frustum(view.Camera.Projection(view.Aspect));
+        var frustum = view.Frustum;
         foreach (var (index, cyclist) in cyclists.Index())
         {
             var place = Riders[index].Place;

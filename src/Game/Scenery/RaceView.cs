@@ -113,7 +113,7 @@ public sealed class RaceView
     Actor ActorOf(Figure figure) => actors.First(actor => actor.Figure == figure);
 
     Outfit OutfitOf(RaceRiderItem rider) => outfits.GetValueOrDefault((rider.TeamCode, JerseyOf(rider)))
-        ?? (outfits[(rider.TeamCode, JerseyOf(rider))] = new(KitOf(rider.Team), JerseyOf(rider)));
+        ?? (outfits[(rider.TeamCode, JerseyOf(rider))] = new(Kit.FromStored(rider.Team), JerseyOf(rider)));
 
     static LeaderJersey JerseyOf(RaceRiderItem rider) =>
         rider.isLeader ? LeaderJersey.Overall
@@ -123,8 +123,6 @@ public sealed class RaceView
         : LeaderJersey.None;
 
     static Tint SkinOf(RaceRiderItem rider) => (uint)new Avatar(rider.Record.Face).SkinColor;
-
-    static Kit KitOf(RaceTeamItem team) => Kit.FromStored(team.Maillot, team.M1, team.M2, team.Culotte, team.C1, team.C2);
 
     Figure? SureWinner()
     {
@@ -183,7 +181,7 @@ public sealed class RaceView
 
     void ShowRiders(Actor followed, float seconds)
     {
-        var frustum = new Frustum(View.Camera.Projection(View.Aspect));
+        var frustum = View.Frustum;
         var onRoad = actors.Where(actor => actor.Figure.Shown
             || (actor.Figure.Distance >= finishLine && actor.Cyclist.Place.Distance < finishLine + RollOut));
         foreach (var actor in onRoad)

@@ -23,7 +23,6 @@ public sealed partial class SQLiteControl(Folders folders, Preferences preferenc
     /// <summary>The current world: the <c>db</c> that screens pass.</summary>
     public string Db => paths[0];
 
-    public Folders Folders => folders;
     public Preferences Preferences => preferences;
     public ILog Log => log;
     public Dice Dice => dice;

@@ -16,11 +16,7 @@ public abstract class PreparationTest : IDisposable
     protected SQLiteControl Store => Game.Store;
     protected RaceDayPlan Plan => Game.Find<PreRace>().Plan;
 
-    public void Dispose()
-    {
-        Game.Dispose();
-        GC.SuppressFinalize(this);
-    }
+    public void Dispose() => Game.Dispose();
 
     protected TestGame Open(int stage = 1) => Game.OpenPreparation(Tour.RaceCode, stage);
 

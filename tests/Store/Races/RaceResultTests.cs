@@ -27,6 +27,7 @@ public sealed class RaceResultTests : RaceFixture
         Assert.Equal([(2, 1, 3, 3), (1, 4, 1, 4)], riders.Select(r => (r.RiderCode, r.TeamCode, r.puntoMetro, r.Resultados.Count)));
         Assert.Equal([(1, 360, 3, 26, 2), (1, 110, 0, 10, 2), (2, 200, 3, 15, 2), (3, 50, 0, 1, 1)],
             riders[1].Resultados.Select(s => (s.etapa, s.tiempo, s.PuntosMontana, s.PuntosRegularidad, s.puntometro)));
+        Assert.Equivalent(riders[1].Resultados[0], new EtapaItem(riders[1].Resultados[0]));
         Assert.Empty(Store.ObtenerResultadosCiclistas(Db, 7, Season + 1));
         Assert.Equal([1, 2, 3], Store.GetRaceClasification(Db, 7).Select(stage => stage.Stage));
     }
@@ -99,7 +100,7 @@ public sealed class RaceResultTests : RaceFixture
         Store.LeaveCareer();
         Assert.Equal(0, Test.Number("SELECT Morale FROM Rider"));
 
-        using var restarted = new SQLiteControl(Store.Folders, Store.Preferences, Test.Log, new(2));
+        using var restarted = Test.OpenAnother(new(2));
         restarted.paths[0] = Db;
         restarted.FlushDayBatch();
         restarted.FlushDayBatch();
@@ -154,7 +155,7 @@ public sealed class RaceResultTests : RaceFixture
     [InlineData(RaceCategories.CC, 5, 8000)]
     public void Finishing_a_race_pays_the_player_up_to_twice_its_prize(int category, int stages, int prize)
     {
-        using var lucky = new SQLiteControl(Store.Folders, Store.Preferences, Test.Log, new HighestThrows());
+        using var lucky = Test.OpenAnother(new HighestThrows());
         AddRace(7, category, stages);
         Manage(1);
         lucky.UCITeam(Db, race: true, 7);

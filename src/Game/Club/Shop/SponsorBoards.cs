@@ -51,7 +51,7 @@ sealed class SponsorBoards(ManagerControl hub) : IAdverts
 
         showing = popup.Across(640).Named("Advert").Safe(T("txtSkipAdvert"));
         popup.Open();
-        popup.Animate(Seconds, progress.Jump);
+        popup.Animate(Seconds, share => progress.Share = share);
         popup.Run(Count());
     }
 }

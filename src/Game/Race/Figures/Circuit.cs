@@ -107,9 +107,6 @@ public sealed class Circuit
     /// <summary>Metres above the sea.</summary>
     public float AltitudeAt(float distance) => Profile[0].Height + Rise(distance).Height * MetresPerHeight;
 
-    /// <summary>Where a figure stands. Its lateral offset counts to the left.</summary>
-    public Vector3 Place(float distance, float offset) => At(distance).Beside(-offset);
-
     public RoadPose At(float distance)
     {
         var along = OnFirstLap(distance) - Beginning;

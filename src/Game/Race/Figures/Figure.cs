@@ -1,4 +1,3 @@
-using System.Numerics;
 
 namespace Musette.Game.Race;
 
@@ -11,7 +10,7 @@ public enum FigurePose { Attack = 1, EasingOff = 4, Riding = 5, Sprint = 6, Salu
 public sealed record Run(SpecialItem Point, float Line, float specialSpeed, FigurePose Pose, SpecialScene? Scene = null);
 
 /// <summary>A rider as he is seen on the road. Lengths are the circuit's units, in which a figure is life size.</summary>
-public sealed class Figure(RaceRiderItem rider, Circuit circuit)
+public sealed class Figure(RaceRiderItem rider)
 {
     /// <summary>The room that a rider and his bike take: no two figures ever share any of it.</summary>
     public const float Length = 1.85f, Width = 0.55f;
@@ -65,11 +64,4 @@ public sealed class Figure(RaceRiderItem rider, Circuit circuit)
 
     /// <summary>Where he was a step ago: pictures fall between two steps.</summary>
     public RoadPlace Before { get; internal set; }
-
-    public RoadPose Road => circuit.At(Distance);
-
-    public Vector3 Place => circuit.Place(Distance, offset);
-
-    /// <summary>Radians from +Z, growing to the right.</summary>
-    public float Heading => Road.Heading + Steering;
 }

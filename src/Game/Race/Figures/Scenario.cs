@@ -99,7 +99,7 @@ public abstract class Scenario(WatchedRace race)
         Circuit = circuit;
         Cuts++;
         var riders = Cuts == 1 ? race.raceRiders : simulatedGroup.Select(figure => figure.Rider);
-        simulatedGroup = [.. riders.Select(rider => new Figure(rider, circuit))];
+        simulatedGroup = [.. riders.Select(rider => new Figure(rider))];
         figures = simulatedGroup.ToDictionary(figure => figure.Rider);
         Formation = new(FigureOf, dice);
         Traffic = new(figures.Count);

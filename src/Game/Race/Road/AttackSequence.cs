@@ -5,6 +5,9 @@ public sealed class AttackSequence
 {
     public const float AttackCost = 50, AnswerCost = 40;
 
+    /// <summary>The ticks that an attack lasts.</summary>
+    const int attackLapse = 9;
+
     const int SecondsToAnswer = 5;
     const int LastCellsWithout = 10;
     const float LowestPull = 0.6f;
@@ -44,7 +47,7 @@ public sealed class AttackSequence
             Resolve();
 
         SubGroup.RemoveAll(rider => rider.Finished);
-        Over = SubGroup.Count == 0 || seconds == SecondsToAnswer + race.Rules.attackLapse;
+        Over = SubGroup.Count == 0 || seconds == SecondsToAnswer + attackLapse;
         if (!Over)
         {
             Drive();

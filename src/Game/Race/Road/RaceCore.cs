@@ -19,7 +19,7 @@ public enum RaceStatus
 /// </summary>
 public abstract class RaceCore
 {
-    public const float StepSeconds = 0.02f;
+    public const float StepSeconds = Clock.FixedStep;
     public const int StepsPerTick = 50;
 
     /// <summary>Seconds of the race in one tick.</summary>

@@ -74,9 +74,6 @@ public sealed record RaceRules
     /// <summary>Attacks may come late, slow the race only when they go, run on in a halt, and leave the attacker pulling.</summary>
     public bool EarlierAttacks { get; init; }
 
-    /// <summary>The ticks that an attack lasts.</summary>
-    public int attackLapse { get; init; } = 9;
-
     /// <summary>The effort that a rider saves on an attacker's wheel.</summary>
     public float HoldBonus { get; init; } = 0.1f;
 

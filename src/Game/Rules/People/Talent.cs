@@ -30,15 +30,14 @@ public static class Talent
     public static void calcularAtributos(Dice dice, RiderItem rider, int tipo, int bonus)
     {
         var level = tipo == Godness.Senior ? SeniorLevel : 5 * rider.Age - 40;
-        var stats = rider.Stats = Speciality.Exists(rider.Spec) ? Draw(dice, rider.Spec, level, bonus) : new();
-        rider.Average = RiderRating.PlainMean(ability => stats[ability]);
-        rider.AveragePot = RiderRating.PlainMean(stats.Potential);
+        rider.Stats = Speciality.Exists(rider.Spec) ? Draw(dice, rider.Spec, level, bonus) : new();
+        RiderRating.RatePlainly(rider);
     }
 
     /// <summary>A rider of the speciality whose best abilities lie at <paramref name="level"/>.</summary>
     public static StatItem Draw(Dice dice, int spec, int level, int bonus)
     {
-        var stats = Traits(() => dice.Between(1, StrongestTrait));
+        var stats = Traits(dice);
         foreach (var (ability, windows, floors) in Profiles)
         {
             var window = windows[spec - 1];
@@ -54,16 +53,16 @@ public static class Talent
         return stats;
     }
 
-    static StatItem Traits(Func<int> draw) => new()
+    static StatItem Traits(Dice dice) => new()
     {
-        Lealtad = draw(),
-        Profesionalidad = draw(),
-        Ambicion = draw(),
-        Caidas = draw(),
-        Enfermedad = draw(),
-        Lesion = draw(),
-        Calor = draw(),
-        Lluvia = draw(),
-        Frio = draw(),
+        Lealtad = dice.Between(1, StrongestTrait),
+        Profesionalidad = dice.Between(1, StrongestTrait),
+        Ambicion = dice.Between(1, StrongestTrait),
+        Caidas = dice.Between(1, StrongestTrait),
+        Enfermedad = dice.Between(1, StrongestTrait),
+        Lesion = dice.Between(1, StrongestTrait),
+        Calor = dice.Between(1, StrongestTrait),
+        Lluvia = dice.Between(1, StrongestTrait),
+        Frio = dice.Between(1, StrongestTrait),
     };
 }

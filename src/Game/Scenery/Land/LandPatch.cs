@@ -7,7 +7,7 @@ namespace Musette.Game.Scenery;
 /// <summary>One of the fields that the map is divided into.</summary>
 /// <param name="Luck">The same all over the field.</param>
 /// <param name="ToEdge">Roughly how far it is to the next field.</param>
-readonly record struct Field(float Luck, float ToEdge, Vector2 Middle)
+readonly record struct Field(float Luck, float ToEdge)
 {
     const float Width = 44;
 
@@ -25,7 +25,7 @@ readonly record struct Field(float Luck, float ToEdge, Vector2 Middle)
                 var squared = Vector2.DistanceSquared(middle, new(x, z));
                 second = MathF.Min(second, MathF.Max(least, squared));
                 if (squared < least)
-                    (best, least) = (new(luck, 0, middle), squared);
+                    (best, least) = (new(luck, 0), squared);
             }
         return best with { ToEdge = (MathF.Sqrt(second) - MathF.Sqrt(least)) / 2 };
     }

@@ -70,7 +70,7 @@ public sealed class Landscape
     public void Show(View3D view, float along, float time)
     {
         var eye = view.Camera.Eye;
-        var frustum = new Frustum(view.Camera.Projection(view.Aspect));
+        var frustum = view.Frustum;
         var before = Pieces;
         foreach (var tile in TilesBetween(eye.Z - View3D.Reach, eye.Z + View3D.Reach).Where(tile => ActiveTiles?.Holds(tile) ?? true))
             if (MayBeSeen(frustum, circuit.At((tile + 0.5f) * Circuit.TileLength).Position - eye, Circuit.TileLength))

@@ -16,7 +16,7 @@ public readonly record struct TileSetting(Surroundings Ground, Surroundings Left
 
 /// <summary>The scenery of a road that may turn as it likes: its tiles with what lines them, on a bank over a plain.</summary>
 /// <param name="settingOf">Of the tile at a profile point. A tile is built anew when its setting, place or surface changes.</param>
-public sealed class PlainLand(Circuit circuit, Typesetter type, Func<int, TileSetting> settingOf, Climate? climate = null)
+public sealed class PlainLand(Circuit circuit, Typesetter type, Func<int, TileSetting> settingOf)
 {
     /// <summary>Of the ground beside the road, which is level with it as far as <see cref="LevelWidth"/> from its middle.</summary>
     public const float GroundHeight = -Terrain.UnderRoad, LevelWidth = 34;
@@ -34,7 +34,7 @@ public sealed class PlainLand(Circuit circuit, Typesetter type, Func<int, TileSe
     readonly Signboards signs = new(type);
     readonly Dictionary<int, (Look Look, Piece Roadside, Mesh Bank)> tiles = [];
 
-    public Climate Climate { get; } = climate ?? Climate.Temperate;
+    public static Climate Climate => Climate.Temperate;
 
     /// <summary>Trees on the bank, as thick as the surroundings of each side have them.</summary>
     public bool HasWoods { get; init; } = true;
@@ -42,7 +42,7 @@ public sealed class PlainLand(Circuit circuit, Typesetter type, Func<int, TileSe
     /// <summary>Adds what the view's camera sees: the whole of a loop, or else the tiles around <paramref name="along"/>.</summary>
     public void Show(View3D view, float along, float time)
     {
-        var frustum = new Frustum(view.Camera.Projection(view.Aspect));
+        var frustum = view.Frustum;
         int here = (int)(along / Circuit.TileLength), first = circuit.FirstPoint, end = (int)(circuit.Length / Circuit.TileLength);
         if (!circuit.IsLoop)
         {
@@ -79,7 +79,7 @@ public sealed class PlainLand(Circuit circuit, Typesetter type, Func<int, TileSe
 
     float HeightAt(float tile) => circuit.At(tile * Circuit.TileLength).Position.Y;
 
-    Tint Grass(Surroundings ground) => ground == Surroundings.Town ? 0xBDB7A4 : Climate[ground].Grass;
+    static Tint Grass(Surroundings ground) => ground == Surroundings.Town ? 0xBDB7A4 : Climate[ground].Grass;
 
     Piece BuildRoadside(int tile, TileSetting setting)
     {

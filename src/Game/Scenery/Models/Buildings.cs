@@ -106,7 +106,7 @@ static class Buildings
 
     static void HippedRoof(MeshBuilder mesh, float width, float depth, float eaves)
     {
-        static Vector3[] Level(float x, float y, float z) => [new(-x, y, -z), new(x, y, -z), new(x, y, z), new(-x, y, z)];
+        static Vector3[] Level(float x, float y, float z) => MeshBuilder.Level(x, y, -z, z);
         var knee = Level(width * 0.36f, eaves + 0.7f, depth * 0.36f);
         mesh.Band(Level(width / 2 + 1, eaves - 0.05f, depth / 2 + 1), knee, Tint.Second);
         mesh.Band(knee, Level(MathF.Max(0, width - depth) / 2 + 0.5f, eaves + depth * 0.33f, 0), Tint.Second);

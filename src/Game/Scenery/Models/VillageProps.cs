@@ -35,8 +35,6 @@ static class VillageProps
     static Mesh Car(float halfLength, float boot, float roof) => Make(mesh =>
     {
         const float waist = 0.88f;
-        static Vector3[] Level(float x, float y, float back, float front) =>
-            [new(-x, y, back), new(x, y, back), new(x, y, front), new(-x, y, front)];
         Vector3[] sill = Level(0.86f, 0.25f, -halfLength, halfLength), flank = Level(0.86f, 0.72f, -halfLength, halfLength);
         var bonnet = Level(0.8f, waist, 0.06f - halfLength, halfLength - 0.25f);
         var top = Level(0.66f, roof - 0.06f, boot + 0.45f - halfLength, halfLength - 1.7f);

@@ -6,7 +6,7 @@ namespace Musette.Game.Scenery;
 /// <summary>A name over a rider's helmet. It fades out while a tag that matters more is in its way.</summary>
 sealed class NameTag(string name, Typesetter type)
 {
-    const float Plate = 21, Pointer = 6, TextSize = 15, Padding = 10, CanvasHeight = 720;
+    const float Plate = 21, Pointer = 6, TextSize = 15, Padding = 10, CanvasHeight = Display.CanvasHeight;
     const float Sharpness = 3, InSight = 75, FadeSeconds = 0.25f;
 
     readonly Dictionary<SKColor, Picture3D> pictures = [];
@@ -17,7 +17,7 @@ sealed class NameTag(string name, Typesetter type)
 
     /// <summary>Tags are shown in the order of their importance.</summary>
     /// <param name="size">1 for the usual one; 0 lets it fade out.</param>
-    public void Show(View3D view, Vector3 over, bool own, bool followed, float seconds, float size = 1)
+    public void Show(View3D view, Vector3 over, bool own, bool followed, float seconds, float size)
     {
         if (view.Camera.OnScreen(over, view.Aspect) is not { } foot || Vector3.Distance(over, view.Camera.Eye) > 2 * InSight)
         {

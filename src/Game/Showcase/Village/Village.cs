@@ -23,7 +23,8 @@ public sealed class Village
         land = new(Plan.Road, type, Plan.SettingOf) { HasWoods = false };
         Props = new(Plan, type, dice);
         Houses = new([.. Plan.Plots.SelectMany(new HouseBuilder(minFloors: 1, maxFloors: 4, dice).BuildHouse)]);
-        church = new(Buildings.Gabled.Landmark, land.Climate.PaintHouse(Piece.Standing(Plan.Middle, 0, 1.5f), Surroundings.Farmland, dice));
+        church = new(Buildings.Gabled.Landmark,
+            PlainLand.Climate.PaintHouse(Piece.Standing(Plan.Middle, 0, 1.5f), Surroundings.Farmland, dice));
         FlagMen = [.. Plan.Rows.Select(row => new FlagMan(Matrix4x4.CreateTranslation(-1.5f, 0, 0) * row, dice))];
         outskirts = [.. Outskirts()];
         ReloadRows();

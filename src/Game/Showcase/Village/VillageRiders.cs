@@ -80,7 +80,7 @@ public sealed class VillageRiders
 
     public void Show(View3D view)
     {
-        var frustum = new Frustum(view.Camera.Projection(view.Aspect));
+        var frustum = view.Frustum;
         foreach (var rider in OnTheRoad)
             figures[rider].Show(view, frustum);
     }

@@ -2,22 +2,27 @@ namespace Musette.Game.Store;
 
 public sealed partial class SQLiteControl
 {
-    public sealed class TeamItem
+    /// <summary>Who a club is, and what it wears.</summary>
+    public abstract class ClubItem
     {
         public int TeamCode { get; set; }
-        public int Player { get; set; }
         public string Name { get; set; } = "";
         public string Abb { get; set; } = "";
         public int Category { get; set; }
         public int Level { get; set; }
         public int Country { get; set; }
-        public int Region { get; set; }
         public int Maillot { get; set; }
         public string M1 { get; set; } = "";
         public string M2 { get; set; } = "";
         public int Culotte { get; set; }
         public string C1 { get; set; } = "";
         public string C2 { get; set; } = "";
+    }
+
+    public sealed class TeamItem : ClubItem
+    {
+        public int Player { get; set; }
+        public int Region { get; set; }
         public ResultsItem Results { get; set; } = new();
     }
 

@@ -50,7 +50,7 @@ public sealed partial class SQLiteControl
         public int CodigoInvestigadorContra { get; set; }
     }
 
-    public sealed class BikeItem
+    public sealed class BikeItem : BikeRatings
     {
         /// <summary>1 standard, 2 mountain, 3 time trial.</summary>
         public int BikeCode { get; set; }
@@ -59,6 +59,11 @@ public sealed partial class SQLiteControl
         public int Gama { get; set; }
         public string Name { get; set; } = "";
         public string Model { get; set; } = "";
+    }
+
+    /// <summary>What a bike is worth on each terrain.</summary>
+    public abstract class BikeRatings
+    {
         public int MediaMontana { get; set; }
         public int AltaMontana { get; set; }
         public int Llano { get; set; }

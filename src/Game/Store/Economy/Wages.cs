@@ -34,13 +34,8 @@ public sealed partial class SQLiteControl
     /// <param name="contratacion">After a hire: today's figure becomes the new daily total, and no money moves.</param>
     public void PagarStaff(string db, bool contratacion)
     {
-        var wages = DailyStaffWage(EjecutarScalar<int>(db, """
-            SELECT total(Salary) FROM (
-                SELECT Salary, Jugador FROM Trainer UNION ALL SELECT Salary, Jugador FROM Mechanic
-                UNION ALL SELECT Salary, Jugador FROM Physio UNION ALL SELECT Salary, Jugador FROM Scout
-                UNION ALL SELECT Salary, Jugador FROM Doctor UNION ALL SELECT Salary, Jugador FROM Psycho)
-            WHERE Jugador = 1
-            """));
+        var hired = StaffTable.All.Select(staff => $"SELECT Salary FROM {staff.Table} WHERE {IsHired}");
+        var wages = DailyStaffWage(EjecutarScalar<int>(db, $"SELECT total(Salary) FROM ({string.Join(" UNION ALL ", hired)})"));
         if (contratacion)
             RestarPanojaCalculoDiario(db, wages + LedgerRow(db, Cause.StaffWages).Dia, Cause.StaffWages);
         else

@@ -7,20 +7,8 @@ public sealed partial class SQLiteControl
     const int PlaceGranted = 4;
 
     /// <summary>A club in a race, with the vehicle and staff it brought.</summary>
-    public sealed class RaceTeamItem
+    public sealed class RaceTeamItem : ClubItem
     {
-        public int TeamCode { get; set; }
-        public string Name { get; set; } = "";
-        public string Abb { get; set; } = "";
-        public int Category { get; set; }
-        public int Level { get; set; }
-        public int Country { get; set; }
-        public int Maillot { get; set; }
-        public string M1 { get; set; } = "";
-        public string M2 { get; set; } = "";
-        public int Culotte { get; set; }
-        public string C1 { get; set; } = "";
-        public string C2 { get; set; } = "";
         public int Fleet { get; set; }
         public int Trainer { get; set; }
         public int Mechanic { get; set; }

@@ -80,10 +80,8 @@ public sealed partial class SQLiteControl
         var race => FormattableString.Invariant($"{race.Name} ({race.Stages})"),
     };
 
-    public void SaveCircuit(string db, int race, IEnumerable<LaidPoint> points) => Together(db, () =>
-    {
-        Run(db, $"UPDATE {Schema.ProfileTable(race)} SET Extra2 = @Extra2, Environment = @Environment WHERE Code = @Code", points);
-    });
+    public void SaveCircuit(string db, int race, IEnumerable<LaidPoint> points) => EjecutarNonQuery(
+        db, $"UPDATE {Schema.ProfileTable(race)} SET Extra2 = @Extra2, Environment = @Environment WHERE Code = @Code", points);
 
     // A race that isn't in the calendar has no road; one that is and lacks its table is a broken world, and throws.
     List<T> RoadRows<T>(string db, int race, int stage, string sql) =>

@@ -74,8 +74,8 @@ public sealed partial class SQLiteControl
         Rows<(int, int)>(db, "SELECT Race, max(Stage) FROM RaceStageResults GROUP BY Race ORDER BY max(Code) DESC");
 
     /// <summary>Names and clubs, without results. Riders without a club are left out.</summary>
-    public List<CiclistaResult> ObtenerDatosCiclistas(string db, IEnumerable<int> cyclistCodes) => Rows<CiclistaResult>(db, """
-        SELECT row_number() OVER (ORDER BY RiderCode) AS "index", RiderCode, substr(Rider.Name, 1, 1) || '. ' || Surname AS RiderName,
+    public List<CiclistaResult> ObtenerDatosCiclistas(string db, IEnumerable<int> cyclistCodes) => Rows<CiclistaResult>(db, $"""
+        SELECT row_number() OVER (ORDER BY RiderCode) AS "index", RiderCode, {ShortNameColumn} AS RiderName,
                Age, Rider.Country, Face, TeamCode, Team.Name AS TeamName, Abb
         FROM Rider JOIN Team USING (TeamCode)
         WHERE RiderCode IN @codes

@@ -23,17 +23,10 @@ public sealed partial class SQLiteControl
         public string Bonus2 { get; set; } = "";
     }
 
-    /// <summary>What a bike is worth on each terrain.</summary>
-    public sealed class SelectedBike
+    /// <summary>The bike that a club rides in a stage.</summary>
+    public sealed class SelectedBike : BikeRatings
     {
         public int Code { get; set; }
-        public int MediaMontana { get; set; }
-        public int AltaMontana { get; set; }
-        public int Llano { get; set; }
-        public int Contra { get; set; }
-        public int Paves { get; set; }
-        public int Descenso { get; set; }
-        public int Sprint { get; set; }
     }
 
     public void InsertRiderStrategy(string db, int raceCode, int stage, int category, int teamCode, int riderCode, RaceRoles role,

@@ -57,9 +57,9 @@ public sealed partial class SQLiteControl
         ArgumentOutOfRangeException.ThrowIfZero(Ciclistas.Count);
         Together(db, () =>
         {
-            Run(db, """
+            Run(db, $"""
                 UPDATE Rider SET Status = @AtCamp, StatusDays = @Dias WHERE RiderCode IN @Ciclistas;
-                UPDATE Trainer SET Status = @AtCamp, StatusDays = @Dias WHERE TrainerCode = @Entrenador;
+                UPDATE Trainer SET Status = {StaffStatus.AtCamp}, StatusDays = @Dias WHERE TrainerCode = @Entrenador;
                 INSERT INTO StageEnCurso (CodigoStage, NumeroDias, DiaInicio, DiaFin, Entrenador, Ciclistas, Coste, Tipo)
                 VALUES (@CodigoStage, @Dias, @today, @today + @Dias, @Entrenador, @joined, @Coste,
                   (SELECT Tipo FROM Stage WHERE CodigoStage = @CodigoStage))

@@ -44,8 +44,7 @@ public sealed partial class SQLiteControl
         string.Concat(Rows<(string Name, string Surname)>(db, sql, values).Select(row => $"{row.Name} {row.Surname}, "));
 
     /// <summary>Rows of nine whole numbers, in the order of a contract's fields.</summary>
-    public List<ContractItem> ContratosARealizar(string db, string sql, object? values = null) =>
-        ReadEach(db, sql, values, (row, _) => row.ToContract());
+    public List<ContractItem> ContratosARealizar(string db, string sql) => ReadEach(db, sql, values: null, (row, _) => row.ToContract());
 
     /// <summary>Oldest first.</summary>
     public List<Historical> ObtenerHistoricoRider(string db, int RiderCode) => Rows<Historical>(

@@ -1,4 +1,3 @@
-using Dapper;
 
 namespace Musette.Game.Store;
 
@@ -90,8 +89,7 @@ public sealed partial class SQLiteControl
             ContractFilter.NotRenewed => $"{HasClub} AND Seasons = 1 AND @late",
             _ => "TRUE",
         };
-        var values = new DynamicParameters(wanted);
-        values.AddDynamicParams(
+        var values = With(wanted,
             new { ownTeam, late = day >= ContractFilter.NotRenewedFromDay, TeamCodes.Released, TeamCodes.FreePool, TeamCodes.Retired });
         return Rows<RiderCarteraItem>(db, $"""
             SELECT {MarketColumns}, {Likeness}, {SeasonsAtClub} FROM {ActiveRiders}

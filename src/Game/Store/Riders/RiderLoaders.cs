@@ -44,8 +44,8 @@ public sealed partial class SQLiteControl
         JuniorsWhere(db, $"TeamCode = @teamCode AND (NOT @free OR Status = {RiderStatus.Free})", new { teamCode, free });
 
     /// <summary>The first two columns of each row, as a rule a rider's code with a speciality or a rating.</summary>
-    public List<float[]> GetRiderDatabySQL(string db, string sql, object? values = null) =>
-        [.. Rows<(int Code, float Value)>(db, sql, values).Select(row => new[] { row.Code, row.Value })];
+    public List<float[]> GetRiderDatabySQL(string db, string sql) =>
+        [.. Rows<(int Code, float Value)>(db, sql).Select(row => new[] { row.Code, row.Value })];
 
     public int GetRiderTeam(string db, int RiderCode) =>
         EjecutarScalar<int>(db, "SELECT TeamCode FROM Rider WHERE RiderCode = @RiderCode", new { RiderCode });
@@ -54,7 +54,7 @@ public sealed partial class SQLiteControl
     public ContractRole ObtenerRol(string db, int RiderCode) =>
         EjecutarScalar<ContractRole>(db, "SELECT Role FROM RiderContract WHERE RiderCode = @RiderCode", new { RiderCode });
 
-    List<RiderItem> RidersWhere(string db, string condition, object? values = null) =>
+    List<RiderItem> RidersWhere(string db, string condition, object values) =>
         ReadRiders(db, $"{RiderJoin} WHERE {condition} ORDER BY Rider.RiderCode", values);
 
     List<RiderItem> JuniorsWhere(string db, string condition, object? values = null) =>

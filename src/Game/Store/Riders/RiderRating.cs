@@ -27,7 +27,7 @@ public static class RiderRating
     /// <summary>The rating of new and edited riders: every ability counts the same, and the fraction is dropped.</summary>
     public static int PlainMean(Func<int, float> valueOfAbility) => (int)Ability.All.Sum(valueOfAbility) / Ability.All.Count;
 
-    /// <summary>Gives an edited rider the plain means of abilities and potentials.</summary>
+    /// <summary>Gives a new or edited rider the plain means of abilities and potentials.</summary>
     public static void RatePlainly(RiderItem rider)
     {
         rider.Average = PlainMean(ability => rider.Stats[ability]);

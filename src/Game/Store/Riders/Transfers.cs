@@ -1,4 +1,3 @@
-using Dapper;
 
 namespace Musette.Game.Store;
 
@@ -15,8 +14,7 @@ public sealed partial class SQLiteControl
     {
         if (GetRiderTeam(db, CodigoCiclista) == TeamCodes.Retired)
             throw new InvalidOperationException($"Rider {CodigoCiclista} has retired.");
-        var values = new DynamicParameters(offer);
-        values.AddDynamicParams(new { CodigoCiclista, ContractStatus.Leaving });
+        var values = With(offer, new { CodigoCiclista, ContractStatus.Leaving });
         Run(db, """
             UPDATE RiderContract SET Status = @Leaving WHERE RiderCode = @CodigoCiclista;
             INSERT INTO RiderFutureContract
