@@ -86,7 +86,7 @@ public sealed class RaceViewTests : IDisposable
             }
             crossers.Add(crosser()!);
             var place = race.scenario.PlaceOf(race.scenario.FigureOf(crosser()!));
-            var seen = Camera.OnScreen(place +  Vector3.UnitY * 1.7f, view.View.Aspect);
+            var seen = Camera.OnScreen(place + Vector3.UnitY * 1.7f, view.View.Aspect);
             Assert.True(seen is { X: > 0.2f and < 0.8f, Y: > 0.2f and < 0.8f }, $"He is seen at {seen}");
             Assert.True(Vector3.Dot(Camera.Forward, race.scenario.Circuit.At(race.scenario.LastLine).Forward) < 0);
             Assert.Contains(view.View.Labels, label => Vector2.Distance(label.Foot, seen!.Value) < 0.1f);

@@ -92,10 +92,7 @@ static class RaceSigns
     public static Button CloseButton(string name, Action close) =>
         new Button("", close, ButtonKind.Quiet, "x").Small().Named(name).Tip(WithKey(T("txtClose"), "Esc"));
 
-    public static Stone ClimbStone(int category, float width = 28) =>
-        new(category == PointTypes.SpecialCategory ? "HC" : N(category), Colours.Red, width);
-
     static Widget PointSign(SpecialItem point) => PointTypes.ClimbCategory(point.type) is > 0 and var category
-        ? ClimbStone(category)
+        ? Signs.ClimbStone(category)
         : new Icon(point.IsFinish ? "flag" : "bolt", 30, Colours.White).Pad(5).On(point.IsFinish ? Colours.Ink : Colours.Green, 4);
 }

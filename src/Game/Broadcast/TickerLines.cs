@@ -1,3 +1,4 @@
+using Musette.Game.Look;
 using Musette.Game.Race;
 using Musette.Game.Scenery;
 using static Musette.Game.Broadcast.RaceSigns;
@@ -40,7 +41,7 @@ sealed class TickerLines : Column, IRacePanel
     static Row Line(TickerMessage message)
     {
         static Widget Sign(string icon, SKColor colour) => new Icon(icon, 20, Colours.White).Pad(3).On(colour, 4);
-        static (Widget, string) Summit(int category) => (ClimbStone(category, 20), "txtTickerSummit");
+        static (Widget, string) Summit(int category) => (Signs.ClimbStone(category, 20), "txtTickerSummit");
         var (sign, what) = message.Action switch
         {
             TickerAction.Attack => (Sign(Of(Command.Attack).Icon, Colours.Ink), "txtTickerAttacks"),

@@ -26,8 +26,7 @@ sealed class RaceTitle : Card, IRacePanel
     public static Row StageLine(StageField field) => new(8,
         Signs.Category(field.fullRace.Category),
         Signs.Flag(field.fullRace.Country),
-        new Label(field.fullRace.Stages > 1 ? T("txtStageOf", field.todayStage, field.fullRace.Stages) : T("txtOneDayRace"),
-            Styles.Body, Colours.Ink2).Squeezed());
+        new Label(Signs.StageName(field.fullRace, field.todayStage), Styles.Body, Colours.Ink2).Squeezed());
 
     public void Refresh()
     {

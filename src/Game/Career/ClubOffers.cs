@@ -17,12 +17,14 @@ public static class ClubOffers
         SeasonPreparation.ForNewCareer(store).CalcularMedias();
         var db = store.Db;
         var level = store.ManagerLevel();
-        var best = store.GetBestRiderData(db).ToLookup(rider => rider.TeamCode);
+        var best = store.GetBestRiderData(db);
+        var teams = store.GetTeamData(db);
+        teams.ForEach(team => team.BestRiders = best.FindAll(rider => rider.TeamCode == team.Code));
         var offers =
-            from division in store.GetTeamData(db).GroupBy(team => team.Category)
+            from division in teams.GroupBy(team => team.Category)
             from place in division.Index()
             let needed = division.Key != FirstDivision ? 0 : place.Index < EliteClubs ? LevelForEliteClubs : LevelForFirstDivision
-            select new ClubOffer(store.GetClubData(db, place.Item.Code), [.. best[place.Item.Code]], needed, level < needed);
+            select new ClubOffer(store.GetClubData(db, place.Item.Code), place.Item.BestRiders, needed, level < needed);
         return offers.ToLookup(offer => offer.Club.Category);
     }
 }

@@ -28,6 +28,12 @@ public static partial class Words
     /// <summary>A change, with its sign: +12.</summary>
     public static string Signed(long number) => number > 0 ? "+" + N(number) : N(number);
 
+    /// <summary>A gain with its decimals. It has its sign even where it rounds to nothing: +0.00.</summary>
+    public static string Gained(double gain, int decimals = 2) => "+" + N(gain, decimals);
+
+    /// <summary>Points won in a race or in the ranking.</summary>
+    public static string InPoints(int points) => points == 1 ? T("txtOnePoint") : T("txtPointsShort", points);
+
     /// <summary>What went wrong, in the player's words.</summary>
     public static string Explain(Exception failure) => T((failure as StorageException)?.Fault switch
     {

@@ -8,7 +8,7 @@ namespace Musette.Game.Editor;
 /// <summary>All that makes a rider, but for the face. The poster shows the rating that saving will store.</summary>
 sealed class RiderForm(EditorControl editor, WorldDraft world, RiderItem rider, Kit kit) : FormPage(editor)
 {
-    static readonly ContractRole[] Roles = [.. Enum.GetValues<ContractRole>().Where(role => role != ContractRole.None)];
+    static readonly ContractRole[] Roles = [.. Negotiation.Roles];
 
     // A trait's stored numbers are in no order; its slider runs from bad to good.
     static readonly int[] TraitStops = [TraitGrid.Bad, TraitGrid.Neutral, TraitGrid.Good];
@@ -91,8 +91,7 @@ sealed class RiderForm(EditorControl editor, WorldDraft world, RiderItem rider, 
     Card Character()
     {
         var contract = rider.Contract;
-        var specialities = Speciality.All.Select(spec => new DropDownOption(Signs.SpecialityName(spec), () => Signs.Speciality(spec)));
-        var speciality = new DropDown(specialities, rider.Spec - 1, Choosing(index => rider.Spec = index + 1));
+        var speciality = new DropDown(RiderColumns.SpecialityOptions, rider.Spec - 1, Choosing(index => rider.Spec = index + 1));
         var role = new DropDown(Roles.Select(role => new DropDownOption(RiderColumns.RoleName(role))),
             Array.IndexOf(Roles, contract.Role), Choosing(index => contract.Role = Roles[index]), placeholder: "–");
         var seasons = Slider("Seasons", WorldDraft.Seasons, contract.Seasons, value => contract.Seasons = value);

@@ -46,6 +46,7 @@ public sealed partial class ManagerControl : Stack
     public int Day => day[0];
     public int TeamCode => UserData.TeamCode;
     public int currentBlock => FormBlock.Of(Day);
+    public bool IsWomens => sex == 1;
     public Kit Kit => Kit.Of(clubItem);
 
     public ObjectiveDemands Demands => field ??= new(sqLite);

@@ -42,13 +42,23 @@ public static class Signs
         Blue(SpecialityIcons.ElementAtOrDefault(spec - 1), size).Tip(SpecialityName(spec));
 
     /// <summary>The blue square sign of what somebody is good at.</summary>
-    public static Widget Blue(string? icon, float size = 21) => new Drawing((painter, box) =>
+    public static Widget Blue(string? icon, float size) => new Drawing((painter, box) =>
     {
         painter.Fill(box, Colours.Blue, size / 7);
         painter.Edge(box.Inset(1.5f), Colours.White.Faint(0.85f), 1, size / 10);
         if (icon is not null)
             painter.Icon(icon, box.Middle, size * 0.62f, Colours.White, weight: 2.3f);
     }).Sized(size, size);
+
+    public static string DivisionName(int division) => T(division == 1 ? "txtFirstDivision" : "txtSecondDivision");
+
+    /// <summary>Which stage of its race it is, or that the race has only the one.</summary>
+    public static string StageName(FullRaceItem race, int stage) =>
+        race.Stages > 1 ? T("txtStageOf", stage, race.Stages) : T("txtOneDayRace");
+
+    public static string ClimbName(int category) => category == PointTypes.SpecialCategory ? "HC" : N(category);
+
+    public static Stone ClimbStone(int category, float width = 28) => new(ClimbName(category), Colours.Red, width);
 
     public static string SpecialityName(int spec) => Store.Speciality.Exists(spec) ? T(Store.Speciality.TextKey(spec)) : "";
 
@@ -57,8 +67,8 @@ public static class Signs
     /// <summary>The riders whom a race of that style suits.</summary>
     public static string RaceStyleName(int style) => RaceStyleKeys.ElementAtOrDefault(style - 1) is { } key ? T(key) : "";
 
-    public static Widget StageType(int type, float width = 24, SKColor? colour = null) =>
-        new Drawing((painter, box) => DrawStageType(painter, box, type, colour ?? Colours.Ink))
+    public static Widget StageType(int type, float width = 24) =>
+        new Drawing((painter, box) => DrawStageType(painter, box, type, Colours.Ink))
             .Sized(width, MathF.Round(width * 0.7f)).Tip(StageTypeName(type));
 
     /// <summary>How many stages of each type a race has.</summary>

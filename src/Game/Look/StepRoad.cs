@@ -6,11 +6,11 @@ public sealed class StepRoad : Widget
     const float Margin = 24, Foot = 15, Rise = 38;
 
     readonly IReadOnlyList<string> titles;
-    readonly Action<int>? chosen;
+    readonly Action<int> chosen;
     readonly Eased ridden;
 
-    /// <param name="chosen">Hears which stone was pressed; without it the stones only show the way.</param>
-    public StepRoad(IReadOnlyList<string> titles, int current, Action<int>? chosen = null)
+    /// <param name="chosen">Hears which stone was pressed.</param>
+    public StepRoad(IReadOnlyList<string> titles, int current, Action<int> chosen)
     {
         this.titles = titles;
         this.chosen = chosen;
@@ -59,14 +59,14 @@ public sealed class StepRoad : Widget
     {
         var isNow = step == current;
         var cap = isNow ? Colours.Yellow : step < current ? Colours.Ink : Colours.LineStrong;
-        return new Milepost(chosen is null ? null : () => chosen(step),
+        return new Milepost(() => chosen(step),
             new Stone(N(step + 1), cap, isNow ? 34 : 28) { IsTicked = step < current },
             new Label(title, Styles.Heading.Sized(isNow ? 22 : 18), step > current ? Colours.Ink3 : Colours.Ink).Squeezed())
         { Name = $"Step{N(step + 1)}", HoverGround = Colours.None };
     }
 
     // The keyboard has the wizard's own buttons for going back and on, so Tab goes straight to the step's content.
-    sealed class Milepost(Action? pressed, Stone stone, Label title) : Pressable(pressed, stone, title)
+    sealed class Milepost(Action pressed, Stone stone, Label title) : Pressable(pressed, stone, title)
     {
         public override bool IsTabStop => false;
     }

@@ -48,7 +48,7 @@ public sealed partial class DayCard
         ProximoEstado.Text = !riding ? T("txtSeeResult") : race.Stages == 1 ? T("txtPrepareRace") : T("txtPrepareStage", stage);
         title.Fill(new Row(10, Signs.Category(race.Category, 26), Signs.Flag(race.Country, 28), Title(race.Name)));
         facts.Fill(new Row(16,
-            new Row(8, Signs.StageType(race.StageType(stage)), new Label(StageName(today), Styles.Strong)),
+            new Row(8, Signs.StageType(race.StageType(stage)), new Label(Signs.StageName(race, stage), Styles.Strong)),
             new Label($"{road[0].Name} – {road[^1].Name}", Line, Colours.Ink2).Squeezed(),
             Distance(road),
             riding ? null : WithoutUs()));
@@ -72,7 +72,7 @@ public sealed partial class DayCard
             Signs.Flag(race.Country),
             new Label(race.Name, Styles.Strong).Squeezed(),
             Signs.StageType(race.StageType(stage)),
-            race.Stages == 1 ? null : new Label(StageName(new(race, stage)), Line, Colours.Ink2),
+            race.Stages == 1 ? null : new Label(Signs.StageName(race, stage), Line, Colours.Ink2),
             Distance(ShowRoad(new(race, stage))),
             IsOurs(race) ? null : WithoutUs()));
     }
@@ -106,7 +106,4 @@ public sealed partial class DayCard
     static Label WithoutUs() => new(T("txtWithoutYourTeam"), Styles.Small, Colours.Ink3);
 
     static Label Distance(List<RaceItem> road) => new(InKm(road[^1].Km), Line, Colours.Ink2);
-
-    static string StageName(RaceStage today) =>
-        today.Race.Stages == 1 ? T("txtOneDayRace") : T("txtStageOf", today.Stage, today.Race.Stages);
 }

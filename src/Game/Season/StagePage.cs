@@ -22,8 +22,7 @@ sealed record StagePage(int Stage, int Type, List<RaceItem> Road, List<SpecialPo
 
     static Widget Sign(int type) => PointTypes.ClimbCategory(type) switch
     {
-        PointTypes.SpecialCategory => new Stone("HC", Colours.Red, 22),
-        > 0 and var category => new Stone(N(category), Colours.Red, 22),
+        > 0 and var category => Signs.ClimbStone(category, 22),
         _ when type == PointTypes.Sprint => Signs.Badge("S", Colours.Green),
         _ => new Icon(PointTypes.IsFinish(type) ? "flag-check" : "flag", 20),
     };

@@ -59,7 +59,7 @@ sealed class ScriptedStage : IDisposable
         Enumerable.Range(0, (int)MathF.Ceiling(km * 2) + 1).Select(index => Math.Min(index / 2f, km)).Select(at =>
             new { KM = at, Pendiente = slope, TipoPunto = points.FirstOrDefault(point => point.Km == at).Type }));
 
-    public RaceInstance ReadRoad(int day = 0) => Read(new RaceInstance(Service, Dice) { dia = day });
+    public RaceInstance ReadRoad() => Read(new RaceInstance(Service, Dice));
 
     public ContrarrelojInstance ReadTimeTrial() => Read(new ContrarrelojInstance(Service, Dice));
 

@@ -15,7 +15,7 @@ sealed class ClubGrid : Row
 
     /// <param name="chosen">Hears the code of each club that the brief turns to; 0 in a division without an open club.</param>
     /// <param name="opened">What a double click on a club does.</param>
-    public ClubGrid(ILookup<int, ClubOffer> offers, int club, Action<int> chosen, Widget? note = null, Action? opened = null) : base(16)
+    public ClubGrid(ILookup<int, ClubOffer> offers, int club, Action<int> chosen, Widget? note, Action? opened = null) : base(16)
     {
         this.offers = offers;
         this.chosen = chosen;

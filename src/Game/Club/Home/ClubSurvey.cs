@@ -56,9 +56,7 @@ public sealed record ClubSurvey
     public int? ShortStaffKind => FirstKindWith(0, StaffKind.All) ?? FirstKindWith(1, KindsOfThree) ?? FirstKindWith(2, KindsOfThree);
 
     /// <summary>The races of the season that the club rode, rides or has asked for, by their start.</summary>
-    public IEnumerable<FullRaceItem> OwnRaces => Races
-        .Where(race => race.Estado is EntryStates.Requested or EntryStates.Accepted or EntryStates.Running)
-        .OrderBy(race => race.StartDate);
+    public IEnumerable<FullRaceItem> OwnRaces => Races.Where(race => race.IsEntered).OrderBy(race => race.StartDate);
 
     public FullRaceItem? NextRace => OwnRaces.FirstOrDefault(race => race.EndDate >= Day);
 

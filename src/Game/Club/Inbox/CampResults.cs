@@ -12,7 +12,7 @@ public sealed class CampResults(ManagerControl hub, MessageItem message) : HubSc
 
     public override void Refresh() => RellenarEntrenamiento();
 
-    static string Gain(decimal gain) => "+" + N((double)gain, 2);
+    static string Gain(decimal gain) => Gained((double)gain);
 
     static Widget WholePoint() => new Icon("chevron-up", 16, Colours.White).On(Colours.Green, 4).Tip(T("txtWholePoint"));
 
@@ -47,7 +47,7 @@ public sealed class CampResults(ManagerControl hub, MessageItem message) : HubSc
     }
 
     Row Who(RiderItem rider) => new Row(12,
-        Portrait.Round(new(rider.Face, Hub.sex == 1), Hub.Kit, 44),
+        Portrait.Round(new(rider.Face, Hub.IsWomens), Hub.Kit, 44),
         new Column(4,
             new Row(8, Signs.Flag(rider.Country), Blocks.PersonName(rider.Surname, rider.Name)),
             Speciality.Exists(rider.Spec)
@@ -68,7 +68,7 @@ public sealed class CampResults(ManagerControl hub, MessageItem message) : HubSc
 
     Widget[] Star(Camper best) =>
     [
-        Portrait.Large(new(best.Rider.Face, Hub.sex == 1), Hub.Kit, 196).With(portrait => portrait.Radius = 6),
+        Portrait.Large(new(best.Rider.Face, Hub.IsWomens), Hub.Kit, 196).With(portrait => portrait.Radius = 6),
         RiderBlocks.NamePlate(best.Rider, Styles.Screen),
         Values.Fact(T("txtBiggestGain"), Gain(best.Total), Colours.Green),
         new Hairline(),

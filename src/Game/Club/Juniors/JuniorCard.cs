@@ -9,7 +9,7 @@ public sealed class JuniorCard(ManagerControl hub, RiderItem currentRider) : Hub
 {
     public override void Refresh()
     {
-        var person = RiderBlocks.Person(currentRider, Hub.sex == 1, Hub.Kit,
+        var person = RiderBlocks.Person(currentRider, Hub.IsWomens, Hub.Kit,
             new Hairline(),
             RiderBlocks.Meter(T("txtMorale"), currentRider.Status.Morale),
             RiderBlocks.Meter(T("txtSatisfaction"), currentRider.Status.Satisfaction),

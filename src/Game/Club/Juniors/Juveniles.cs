@@ -24,7 +24,7 @@ public sealed class Juveniles : HubScreen
         }.SortBy(0, descending: false);
         table.ChangeColumns(
         [
-            RiderColumns.Who(junior => Portrait.Round(new(junior.Face, hub.sex == 1), hub.Kit), _ => null),
+            RiderColumns.Who(junior => Portrait.Round(new(junior.Face, hub.IsWomens), hub.Kit), _ => null),
             RiderColumns.Age(),
             RiderColumns.Sorted("Category", T("txtAgeGroup"), 84, junior => Signs.Badge(CategoryOf(junior)), junior => junior.Age),
             RiderColumns.Speciality(),

@@ -129,7 +129,7 @@ public sealed class Scout(ManagerControl hub) : HubScreen(hub)
             : new ScrollView(Blocks.Ruled(waiting.Select(Line))).Grow()).Pad(16, 10, 16, 8).Grow();
 
     Row Line(RiderItem junior) => new Row(12,
-        Portrait.Round(new(junior.Face, Hub.sex == 1), Kit.Neutral, 56),
+        Portrait.Round(new(junior.Face, Hub.IsWomens), Kit.Neutral, 56),
         new Column(4,
             new Row(6, Signs.Flag(junior.Country), Blocks.PersonName(junior.Surname, junior.Name)),
             new Row(6, Signs.Speciality(junior.Spec, 18), new Label(Signs.SpecialityName(junior.Spec), Styles.Small).Squeezed()),

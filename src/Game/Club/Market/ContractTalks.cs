@@ -108,7 +108,7 @@ public sealed class ContractTalks(ManagerControl hub, int riderCode) : RiderScre
 
     Popup Answer(string titleKey, string sentenceKey, Kit kit, params Widget?[] more) => new Popup(T(titleKey), [
         new Row(16,
-            Portrait.Round(new(currentRider.Face, Hub.sex == 1), kit, 72),
+            Portrait.Round(new(currentRider.Face, Hub.IsWomens), kit, 72),
             new Column(4, new Label(currentRider.FullName, Styles.ListHeading).Squeezed(), Blocks.Paragraph(T(sentenceKey))).Grow()),
         .. more,
     ]).Deciding(T("txtClose")).Named("Answer");

@@ -68,7 +68,7 @@ public sealed class Club : HubScreen
         return new(12,
             Blocks.Heading(T("txtSeasonNumber", Hub.Season)),
             new Row(12,
-                Figure(results.Points > 0 ? $"#{place}" : "–", T(club.Category == 1 ? "txtFirstDivision" : "txtSecondDivision")),
+                Figure(results.Points > 0 ? $"#{place}" : "–", Signs.DivisionName(club.Category)),
                 Figure(N(results.Points), T("txtTablePoints")),
                 Figure(N(results.Races), T("txtRaces")),
                 Figure(N(results.StageWins), T("txtStageWins")),
@@ -79,9 +79,9 @@ public sealed class Club : HubScreen
     }
 
     Pressable RiderTile(RiderItem rider, Kit kit) => new Pressable(() => RiderScreen.OpenRider(Hub, rider.RiderCode), new Column(4,
-        Portrait.Large(new(rider.Face, Hub.sex == 1), kit, 104).With(portrait => portrait.Radius = 4),
+        Portrait.Large(new(rider.Face, Hub.IsWomens), kit, 104).With(portrait => portrait.Radius = 4),
         new Row(6, Signs.Flag(rider.Country), new Label(rider.Surname, Styles.Strong).Squeezed().Grow()),
-        new Label(rider.Results.Points == 1 ? T("txtOnePoint") : T("txtPointsShort", rider.Results.Points), Styles.Small, Colours.Ink2))
+        new Label(InPoints(rider.Results.Points), Styles.Small, Colours.Ink2))
         .Grow())
     { Name = RiderColumns.RowName(rider), Radius = 4 };
 

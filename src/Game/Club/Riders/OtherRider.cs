@@ -59,8 +59,7 @@ public sealed class OtherRider(ManagerControl hub, int riderCode) : RiderScreen(
         if (!HasClub)
             return new(0, Blocks.EmptyState(T("txtSinContrato"), T("txtFreeAgentText")));
         var squad = new Button(T("txtSquad"), () => Hub.Open(Window.OtherSquad, Squad.LoadOtherSquad(Hub, Club.TeamCode)), icon: "users");
-        var division = new Row(8,
-            Signs.Flag(Club.Country), new Label(T(Club.Category == 1 ? "txtFirstDivision" : "txtSecondDivision"), Styles.Text));
+        var division = new Row(8, Signs.Flag(Club.Country), new Label(Signs.DivisionName(Club.Category), Styles.Text));
         return new Card(8,
             Blocks.Heading(T("txtPresentClub")),
             new Row(16,

@@ -32,7 +32,7 @@ public abstract class RiderScreen(ManagerControl hub, int riderCode) : HubScreen
     {
         currentRider = Store.GetOneRiderData(Db, riderCode, free: false);
         Club = Store.GetClubData(Db, currentRider.TeamCode);
-        var person = RiderBlocks.Person(currentRider, Hub.sex == 1, Kit.Of(Club), PersonFoot());
+        var person = RiderBlocks.Person(currentRider, Hub.IsWomens, Kit.Of(Club), PersonFoot());
         Fill(new Row(16, person, Content().Grow()) { Items = Align.Stretch }.Grow());
     }
 

@@ -84,12 +84,12 @@ public static class RiderColumns
                 .Tip(wardrobe.Club(rider.TeamCode).Name),
         rider => wardrobe.Club(rider.TeamCode).Abb);
 
+    public static IEnumerable<DropDownOption> SpecialityOptions =>
+        Store.Speciality.All.Select(spec => new DropDownOption(Signs.SpecialityName(spec), () => Signs.Speciality(spec)));
+
     /// <summary>The choice above a list: 0 for all specialities, else one's code.</summary>
-    public static DropDown SpecialityFilter(int chosen, Action<int> changed)
-    {
-        var options = Store.Speciality.All.Select(spec => new DropDownOption(Signs.SpecialityName(spec), () => Signs.Speciality(spec)));
-        return new DropDown(options.Prepend(T("txtAllSpecialities")), chosen, changed).Named("Specialities").Sized(188, 30);
-    }
+    public static DropDown SpecialityFilter(int chosen, Action<int> changed) =>
+        new DropDown(SpecialityOptions.Prepend(T("txtAllSpecialities")), chosen, changed).Named("Specialities").Sized(188, 30);
 
     public static RiderColumn Sorted(
         string name, string head, float width, Func<RiderItem, Widget?> cell, Func<RiderItem, IComparable> key) =>

@@ -17,7 +17,7 @@ public sealed class RiderSideCard : Card
 
     /// <param name="open">Leads to the rider's card.</param>
     public void Show(RiderItem rider, Kit kit, Action open) => Fill(
-        RiderBlocks.Poster(rider, hub.sex == 1, kit, 172),
+        RiderBlocks.Poster(rider, hub.IsWomens, kit, 172),
         new Column(4,
             Identity(rider),
             RiderMarks.Spelled(rider, rider.TeamCode == hub.TeamCode).High(20),

@@ -78,7 +78,7 @@ public sealed class Squad : HubScreen
     {
         var kit = Kit.Of(list.Club);
         var who = RiderColumns.Who(
-            rider => Portrait.Round(new(rider.Face, Hub.sex == 1), kit), rider => RiderMarks.Icons(rider, rider.TeamCode == Hub.TeamCode));
+            rider => Portrait.Round(new(rider.Face, Hub.IsWomens), kit), rider => RiderMarks.Icons(rider, rider.TeamCode == Hub.TeamCode));
         table.ChangeColumns([who, .. list.Sets[set].Columns]);
     }
 

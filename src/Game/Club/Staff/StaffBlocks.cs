@@ -10,7 +10,7 @@ static class StaffBlocks
 {
     static readonly string[] KindIcons = ["clipboard-heart", "tool", "massage", "binoculars", "stethoscope", "brain"];
 
-    public static Icon KindIcon(int kind, float size = 22) => new(KindIcons[kind - 1], size);
+    public static Icon KindIcon(int kind) => new(KindIcons[kind - 1], 22);
 
     public static string KindName(int kind) => T(StaffKind.TextKey(kind));
 
@@ -69,7 +69,7 @@ static class StaffBlocks
         {
             var dice = new Dice(person.FullName.Aggregate(person.Code, (seed, letter) => unchecked(seed * 31 + letter)));
             var groups = hub.sqLite.SeleccionarRaza(hub.Db, person.Country);
-            return new(FaceString.Draw(dice, smallerGroup: groups[1], largerGroup: groups[2]), woman: hub.sex == 1);
+            return new(FaceString.Draw(dice, smallerGroup: groups[1], largerGroup: groups[2]), woman: hub.IsWomens);
         }
 
         Kit ShirtOf(StaffItem person) => person.Jugador == 1 ? hub.Kit with { JerseyPattern = 0 } : Kit.Neutral;

@@ -47,7 +47,7 @@ public sealed record StaffSkills(int Kind, float Average, int Spec, int Level)
             [(T("txtStaffTeachesBest"), string.Join(", ", Training.Strengths(Spec).Select(ability => T(Ability.TextKey(ability)))))],
         StaffKind.Mechanic =>
             [(T("txtStaffRaceStrength"), RaceGain()), (T("txtStaffResearchDays"), N(MaterialDeal.ResearchDays(Average)))],
-        StaffKind.Physio => [(T("txtStaffNightCare"), "+" + N(PhysioCare(Average), 1))],
+        StaffKind.Physio => [(T("txtStaffNightCare"), Gained(PhysioCare(Average), 1))],
         StaffKind.Scout => [(T("txtStaffJuniorBonus", SpecialityName), Signed(JuniorBonus))],
         StaffKind.Psycho => [(T("txtStaffMoralePrice"), $"{N(-(int)Average)}%")],
         _ => [(T("txtStaffEffectOnRiders"), T("txtStaffNoEffect"))],

@@ -3,7 +3,7 @@ namespace Musette.Game.Look;
 /// <summary>A rider's season as curves over the form blocks: form, tiredness, and the races aimed at.</summary>
 public sealed class DataGraph : Widget
 {
-    const int Blocks = 14, Fresh = 50, FlagRow = 16;
+    const int Blocks = FormBlock.Count, Fresh = 50, FlagRow = 16;
 
     public IReadOnlyList<int> Form { get; set => Change(ref field, value); } = [];
 

@@ -76,9 +76,7 @@ static class ProfileMarks
             PaintChequers(painter, box.TopPart(box.Width * 0.75f));
         }
         if (category > 0)
-            Stone.Draw(
-                painter, box.BottomPart(box.Width * 1.08f), Colours.Red,
-                category == PointTypes.SpecialCategory ? "HC" : N(category), box.Width * 0.44f);
+            Stone.Draw(painter, box.BottomPart(box.Width * 1.08f), Colours.Red, Signs.ClimbName(category), box.Width * 0.44f);
     }
 
     static void PaintChequers(Painter painter, SKRect flag)

@@ -9,6 +9,8 @@ namespace Musette.Game.Online;
 /// </summary>
 public static class Reply
 {
+    const string UsualKey = "d";
+
     static readonly JsonSerializerOptions Mapping = new()
     {
         IncludeFields = true,
@@ -30,16 +32,16 @@ public static class Reply
     }
 
     /// <summary>The list of records under a key of the reply.</summary>
-    public static List<T> List<T>(string reply, string key = "d") =>
+    public static List<T> List<T>(string reply, string key = UsualKey) =>
         Unwrapped(Member(reply, key)) is { ValueKind: JsonValueKind.Array } list
             ? [.. list.EnumerateArray().Select(Mapped<T>)]
             : throw new JsonException($"\"{key}\" is no list.");
 
-    /// <summary>The plain text under a key of the reply.</summary>
-    public static string Text(string reply, string key = "d") =>
-        Member(reply, key) is { ValueKind: JsonValueKind.String } text
+    /// <summary>The plain text that the reply holds.</summary>
+    public static string Text(string reply) =>
+        Member(reply, UsualKey) is { ValueKind: JsonValueKind.String } text
             ? Decoded(text.GetString)!
-            : throw new JsonException($"\"{key}\" is no text.");
+            : throw new JsonException($"\"{UsualKey}\" is no text.");
 
     static JsonElement Member(string reply, string key) =>
         Decoded(() => Record<JsonElement>(reply).TryGetProperty(key, out var member)

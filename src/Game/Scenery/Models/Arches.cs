@@ -15,7 +15,7 @@ sealed class Arches(Typesetter type)
     public Mesh Sprint(RoadPose road, string place) => Inflated(road, 0x2A9150, 0xFAF7EF).Build(Banner(place, Green, Paper, "S"));
 
     public Mesh Climb(RoadPose road, string top, int category) => Inflated(road, 0xC9242E, 0xFAF7EF)
-        .Build(Banner(top, Paper, Red, category switch { 0 => null, PointTypes.SpecialCategory => "HC", _ => N(category) }));
+        .Build(Banner(top, Paper, Red, category == 0 ? null : Look.Signs.ClimbName(category)));
 
     /// <summary>With the red kite hanging from it.</summary>
     public Mesh LastKilometre(RoadPose road)

@@ -16,7 +16,7 @@ public sealed record EntryOutlook(ManagerControl Hub, IReadOnlyList<FullRaceItem
     public int FreeRiders => Math.Max(0, Hub.squadList.Count(rider => !IsStillAtCamp(rider.Status)) - RidersInLineUp * OtherRaces);
 
     int OtherRaces => Calendar.Count(other => other != Race
-        && other.Estado is EntryStates.Requested or EntryStates.Accepted or EntryStates.Running
+        && other.IsEntered
         && !(this with { Race = other }).IsOutOfReach
         && other.StartDate <= Race.StartDate && Race.StartDate <= other.EndDate);
 

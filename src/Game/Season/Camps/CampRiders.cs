@@ -66,6 +66,6 @@ sealed class CampRiders(ManagerControl hub, CampPlan plan) : HubScreen(hub)
     TableColumn<RiderItem> GainColumn(int ability) => RiderColumns.Sorted(Ability.Column(ability), T(Ability.TextKey(ability)), 104,
         rider => new Row(8,
             Values.Cell(rider.Stats[ability], rider.Stats.Potential(ability)),
-            new Label(Stage.Gained(plan.Gain(rider, ability)), Styles.Value, Colours.Green)),
+            new Label(Gained(plan.Gain(rider, ability)), Styles.Value, Colours.Green)),
         rider => plan.Gain(rider, ability));
 }

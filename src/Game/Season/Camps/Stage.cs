@@ -165,6 +165,4 @@ public sealed class Stage(ManagerControl hub) : HubScreen(hub)
         Hub.ActualizarBarraSuperior();
         Hub.Back();
     }
-
-    internal static string Gained(float gain) => "+" + N(gain, 2);
 }

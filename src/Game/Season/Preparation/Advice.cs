@@ -106,8 +106,7 @@ public sealed class Advice(SQLiteControl store, RaceDayPlan plan)
         bool IsStillToStart(FullRaceItem other) =>
             other.StartDate <= race.EndDate
             && (other.StartDate > race.StartDate || (other.StartDate == race.StartDate && other.Category < race.Category));
-        var isNeededElsewhere = store.GetRaces(store.Db)
-            .Exists(other => other.Estado is EntryStates.Requested or EntryStates.Accepted or EntryStates.Running && IsStillToStart(other));
+        var isNeededElsewhere = store.GetRaces(store.Db).Exists(other => other.IsEntered && IsStillToStart(other));
         var spare = plan.squadList.Count - (isNeededElsewhere ? RaceRequirements.FewestRiders : 0);
         return spare is >= RaceDayPlan.minRiders and < RaceDayPlan.maxRiders ? spare : RaceDayPlan.maxRiders;
     }

@@ -43,7 +43,7 @@ sealed class RoadBook
     public static Row Estimate(RiderItem rider, float size)
     {
         var today = (int)rider.EstimatedAverage;
-        var gain = (int)rider.EstimatedAverage - (int)rider.Average;
+        var gain = today - (int)rider.Average;
         return new Row(4,
             new Label(N(today), Styles.Number.Sized(size)),
             gain == 0 ? null : new Label(Signed(gain), Styles.Heading.Sized(15), Values.ColourOf(gain))).Named("Today");

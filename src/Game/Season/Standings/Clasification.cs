@@ -86,7 +86,7 @@ public sealed class Clasification(ManagerControl hub) : HubScreen(hub)
         new Icon("chevron-right", 16, Colours.Ink3)).High(37).Pad(16, 0, 12, 0).Named($"Race{race.RaceCode}");
 
     static Row Division(int division, bool changing) => new(8,
-        new Label(T(division == FirstDivision ? "txtFirstDivision" : "txtSecondDivision"), Styles.Body, Colours.Ink2),
+        new Label(Signs.DivisionName(division), Styles.Body, Colours.Ink2),
         changing ? Zone(goingUp: division != FirstDivision) : null);
 
     static Widget Zone(bool goingUp) => new Icon(goingUp ? "chevron-up" : "chevron-down", 20, Colours.White)

@@ -61,9 +61,9 @@ public sealed class ResultTables
             return [];
         var order = Order(tipo, Etapa);
         var scores = order.ConvertAll(rider => tipo == ResultTable.Stage ? StageOf(rider, Etapa)! : Totals(rider));
-        var jerseys = JerseyHolders(Etapa).ToLookup(held => held.Rider, held => held.Jersey);
+        HandOutJerseys(Etapa);
         return [.. order
-            .Select((rider, ahead) => new ResultLine(ahead + 1, rider, scores[ahead], TimeText(tipo, scores, ahead), [.. jerseys[rider]]))
+            .Select((rider, ahead) => new ResultLine(ahead + 1, rider, scores[ahead], TimeText(tipo, scores, ahead), JerseysOf(rider)))
             .Where(line => line.Rider.RiderName.Length > 0)];
     }
 
@@ -95,12 +95,24 @@ public sealed class ResultTables
         ? (rider.Resultados.Skip(1).SkipLast(1).Sum(stage => stage.puntometro), Totals(rider).tiempo, rider.Age)
         : (deciding?.puntometro ?? 0, 0, 0);
 
-    IEnumerable<(Jersey Jersey, CiclistaResult? Rider)> JerseyHolders(int stage) =>
+    void HandOutJerseys(int stage)
+    {
+        datosCiclistas.ForEach(rider => rider.amarillo = rider.rojo = rider.verde = rider.blanco = false);
+        Order(ResultTable.General, stage).FirstOrDefault()?.amarillo = true;
+        Order(ResultTable.Mountain, stage).FirstOrDefault()?.rojo = true;
+        Order(ResultTable.Points, stage).FirstOrDefault()?.verde = true;
+        Order(ResultTable.Young, stage).FirstOrDefault()?.blanco = true;
+    }
+
+    static List<Jersey> JerseysOf(CiclistaResult rider) =>
     [
-        (Jersey.Leader, Order(ResultTable.General, stage).FirstOrDefault()),
-        (Jersey.Mountain, Order(ResultTable.Mountain, stage).FirstOrDefault()),
-        (Jersey.Points, Order(ResultTable.Points, stage).FirstOrDefault()),
-        (Jersey.Young, Order(ResultTable.Young, stage).FirstOrDefault()),
+        .. Enum.GetValues<Jersey>().Where(jersey => jersey switch
+        {
+            Jersey.Leader => rider.amarillo,
+            Jersey.Mountain => rider.rojo,
+            Jersey.Points => rider.verde,
+            _ => rider.blanco,
+        }),
     ];
 
     static string TimeText(ResultTable table, List<EtapaItem> scores, int row)

@@ -18,10 +18,6 @@ public sealed class ResultTabs : Stack
     readonly Label standing = new("", Styles.Small, Colours.Ink2);
     int stage;
 
-    /// <summary>Reads the race's results from the career, and opens on the table of that stage.</summary>
-    public ResultTabs(int race, int stage)
-        : this(ResultTables.CargarClasificacionCarrera(App.Current.Store, race), new(App.Current.Store), stage) { }
-
     public ResultTabs(ResultTables tables, Wardrobe wardrobe, int stage)
     {
         this.tables = tables;
@@ -51,12 +47,10 @@ public sealed class ResultTabs : Stack
     /// <summary>What the table on show is ordered by.</summary>
     public string ValueOf(ResultLine line) => Table switch
     {
-        ResultTable.Mountain => Points(line.Score.PuntosMontana),
-        ResultTable.Points => Points(line.Score.PuntosRegularidad),
+        ResultTable.Mountain => InPoints(line.Score.PuntosMontana),
+        ResultTable.Points => InPoints(line.Score.PuntosRegularidad),
         _ => line.Time == ResultTables.SameTime ? T("txtSameTime") : line.Time,
     };
-
-    static string Points(int points) => points == 1 ? T("txtOnePoint") : T("txtPointsShort", points);
 
     void Show(ResultTable shown, int ofStage)
     {

@@ -30,6 +30,9 @@ public sealed partial class SQLiteControl
         /// <summary>One of <see cref="EntryStates"/>.</summary>
         public int Estado { get; set; }
 
+        /// <summary>The player's club holds a place or has asked for one.</summary>
+        public bool IsEntered => Estado is EntryStates.Requested or EntryStates.Accepted or EntryStates.Running;
+
         /// <summary>One of <see cref="StageTypes"/>; stages count from 1.</summary>
         public int StageType(int stage) => StageProfiles[stage - 1] - '0';
 
@@ -72,8 +75,7 @@ public sealed partial class SQLiteControl
     public bool Inscrito(string db, int RaceCode) => GetRace(db, RaceCode).Estado is EntryStates.Accepted or EntryStates.Running;
 
     /// <summary>The player's club holds a place or has asked for one.</summary>
-    public bool EstoyInscrito(string db, int Codigo) =>
-        Codigo != 0 && GetRace(db, Codigo).Estado is EntryStates.Requested or EntryStates.Accepted or EntryStates.Running;
+    public bool EstoyInscrito(string db, int Codigo) => Codigo != 0 && GetRace(db, Codigo).IsEntered;
 
     /// <summary>Asks for a place in a race for the player's club.</summary>
     public void solicitarCarrera(string db, int race) =>

@@ -32,7 +32,7 @@ sealed class CrewStep(RoadBook book, RaceCrew crew) : WizardStep(book, T("txtSta
         var content = new Row(24,
             picture.Wide(340).AlignY(Align.Stretch),
             model is null ? Blocks.Paragraph(T("txtVehicleSlotEmpty")).Grow()
-                : Blocks.Ruled(Vehicles.Effects(model).Select(effect => Values.Fact(effect.Caption, effect.Value, Colours.Green))).Grow());
+                : VehicleBlocks.Effects(model).Grow());
         var title = model is null ? T("txtVehicleNumber", index + 1) : Vehicles.RangeName(model.Gama);
         return new ChoiceCard(title, state, vehicle == crew.Vehicle, () => Apply(() => crew.SelectFleet(vehicle)), content.Grow())
             .Named($"Vehicle{N(index + 1)}").EnabledIf(canGo);

@@ -105,7 +105,7 @@ sealed class StrategyStep(RoadBook book) : WizardStep(book, T("txtStrategy"))
 
     Icon? Mood(RiderItem rider) => Plan.SatisfactionWith(rider, Strategy.RoleOf(rider)) switch
     {
-        > 0 and var gain => new Icon("mood-smile", 20, Colours.Green).Tip($"{T("txtSatisfaction")} +{N(gain, 1)}"),
+        > 0 and var gain => new Icon("mood-smile", 20, Colours.Green).Tip($"{T("txtSatisfaction")} {Gained(gain, 1)}"),
         < 0 and var loss => new Icon("mood-sad", 20, Colours.Red).Tip($"{T("txtSatisfaction")} {N(loss, 1)}"),
         _ => null,
     };
