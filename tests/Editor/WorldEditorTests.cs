@@ -78,6 +78,15 @@ public sealed class WorldEditorTests
     }
 
     [Fact]
+    public void The_arrow_keys_choose_a_club_and_Enter_opens_it()
+    {
+        using var game = InNewWorld();
+        var sixth = game.Store.GetTeamData(game.Store.Db).Where(club => club.Category == 1).ElementAt(5);
+        game.Key(Key.Left).Key(Key.Down).Key(Key.Right).Key(Key.Enter);
+        Assert.True(game.Has("EditClub") && game.Shows(sixth.Name));
+    }
+
+    [Fact]
     public void A_surname_may_have_two_words()
     {
         using var game = OpenClub(InNewWorld());

@@ -81,7 +81,7 @@ public sealed class GameSelection : Stack
     {
         CareerWindow.NewGame => new KindStep(career, Next),
         CareerWindow.SelectBD => new WorldStep(career, Next),
-        CareerWindow.NewSelectTeam => new ClubStep(career),
+        CareerWindow.NewSelectTeam => new ClubStep(career, Next),
         CareerWindow.ManagerName => new ManagerStep(career),
         CareerWindow.NewCustomTeam => new FoundingStep(career),
         CareerWindow.TeamOutfit => new KitStep(career),

@@ -6,16 +6,19 @@ namespace Musette.Game.Career;
 /// <summary>The clubs of one division at a time, and the brief of the chosen one.</summary>
 sealed class ClubGrid : Row
 {
+    const int Columns = 4;
+
     readonly ILookup<int, ClubOffer> offers;
-    readonly Grid grid = new(4, 4);
+    readonly Grid grid = new(Columns, 4);
     readonly Stack brief = new Stack().Wide(ClubBrief.CardWidth);
     readonly Action<int> chosen;
-    readonly Action? opened;
+    readonly Action opened;
+    List<ClubOffer> shown = [];
     int current;
 
     /// <param name="chosen">Hears the code of each club that the brief turns to; 0 in a division without an open club.</param>
-    /// <param name="opened">What a double click on a club does.</param>
-    public ClubGrid(ILookup<int, ClubOffer> offers, int club, Action<int> chosen, Widget? note, Action? opened = null) : base(16)
+    /// <param name="opened">What a double click on a club does, or Enter on the chosen one.</param>
+    public ClubGrid(ILookup<int, ClubOffer> offers, int club, Action<int> chosen, Widget? note, Action opened) : base(16)
     {
         this.offers = offers;
         this.chosen = chosen;
@@ -30,12 +33,25 @@ sealed class ClubGrid : Row
         PopulateTeamGrid(category);
     }
 
+    protected override bool OnShortcut(KeyPress press)
+    {
+        var step = press.Sideways + Columns * press.Rows;
+        if (step == 0 || current == 0)
+            return base.OnShortcut(press);
+        App.Input.Focused = null;
+        var place = shown.FindIndex(offer => offer.Club.TeamCode == current);
+        if (shown[Math.Clamp(place + step, 0, shown.Count - 1)] is { IsLocked: false } next)
+            LoadTeamBrief(next);
+        return true;
+    }
+
     static string CellName(int club) => $"Team{N(club)}";
 
     void PopulateTeamGrid(int category)
     {
-        grid.Fill(offers[category].Select(Cell));
-        var open = offers[category].Where(offer => !offer.IsLocked).ToList();
+        shown = [.. offers[category]];
+        grid.Fill(shown.Select(Cell));
+        var open = shown.FindAll(offer => !offer.IsLocked);
         LoadTeamBrief(open.Find(offer => offer.Club.TeamCode == current) ?? open.FirstOrDefault());
     }
 
@@ -51,8 +67,16 @@ sealed class ClubGrid : Row
             new Label(club.Name, Styles.Heading, offer.IsLocked ? Colours.Ink3 : Colours.Ink).Squeezed(),
             new Row(8, Signs.Flag(club.Country), standing));
         var badge = new JerseyBadge(Kit.Of(club), 48) { Opacity = offer.IsLocked ? 0.45f : 1 };
-        return new Pressable(() => LoadTeamBrief(offer), badge, words.Grow())
+        return new Pressable(() => Press(offer), badge, words.Grow())
         { Name = CellName(club.TeamCode), Enabled = !offer.IsLocked, Radius = 6, DoublePressed = opened }.Pad(8, 0, 12, 0);
+    }
+
+    void Press(ClubOffer offer)
+    {
+        if (App.Input.UsesKeyboard && offer.Club.TeamCode == current)
+            opened();
+        else
+            LoadTeamBrief(offer);
     }
 
     void LoadTeamBrief(ClubOffer? offer)
