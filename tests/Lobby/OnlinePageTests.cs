@@ -65,7 +65,7 @@ public sealed class OnlinePageTests : OnlineTest
         Server.Spoil(fault);
         OnlinePage().SignIn(Person.Veteran);
 
-        Assert.Equal(("INCORRECT GOOGLE", "Signing in didn't work."), (Game.Find("Status").Tooltip, Notices.Single()));
+        Assert.Equal(("INCORRECT GOOGLE", "Signing in didn't work."), (Account.statusText, Notices.Single()));
         Assert.Empty(Server.Named("UserCheck"));
         Assert.True(Game.SignIn(Person.Veteran).Has("Top10"));
     }

@@ -43,16 +43,16 @@ public sealed partial class LobbyControl
         // An edit of the profile doesn't ask for the members again.
         var members = myClanData with { Items = myClanData.Items?.Select(user => user.UserCode == Me.UserCode ? Me : user).ToList() };
         var admin = members.Items?.FirstOrDefault(user => user.UserCode == myClanBasicData?.Admin);
+        var hint = admin == Me && members.Items?.Count > 1 ? new Label(T("txtKickHint"), Styles.Small, Colours.Ink3) : null;
         return new(0,
             new Column(4,
                 new Label(Me.ClanName, Styles.Title).Squeezed().Named("MyClanName"),
-                Blocks.Paragraph(myClanBasicData?.Description ?? "").Wrapped(2)).Pad(16, 16, 16, 4),
+                new Row(24, Blocks.Paragraph(myClanBasicData?.Description ?? "").Wrapped(2).Grow(), hint)).Pad(16, 16, 16, 4),
             WithJerseys(Rankings.Players(members, Me.UserCode, Places.InOrder, OnClanMateClick).Named("Members"), members.Items).Grow(),
             new Hairline(),
             new Row(24,
                 members.Items is { } all ? Values.Figure(Rankings.Seats(all.Count), T("txtMembers")) : null,
                 admin is null ? new Spacer() : Values.Figure(admin.UserName, T("txtClanAdmin")).Named("Admin").Grow(),
-                admin == Me && members.Items?.Count > 1 ? Blocks.Paragraph(T("txtKickHint")).Wrapped(2).Right().Wide(220) : null,
                 new Button(T("txtLeaveClan"), OpenConfirmleave, ButtonKind.Danger, "door-exit").Named("Leave")).High(68).Pad(16, 0));
     }
 

@@ -47,11 +47,13 @@ public sealed class OnlinePage(ManagerControl hub) : HubScreen(hub)
         _ => Invitation("txtOnlineTitle", "txtOnlineText"),
     };
 
-    // The sign-in's own words say nothing to a player: they stay in the tooltip.
-    Label StatusLine() => account.statusText is GoogleCheck.Initialized or GoogleCheck.Incorrect
-        ? new Label(T(account.statusText == GoogleCheck.Incorrect ? "txtSignInEnded" : "txtSignedOut"), Styles.Small, Colours.Ink3)
-            .Tip(account.statusText)
-        : new Label(account.statusText, Styles.Small, Colours.Ink3);
+    // The sign-in's own words say nothing to a player.
+    Label StatusLine() => new(account.statusText switch
+    {
+        GoogleCheck.Initialized => T("txtSignedOut"),
+        GoogleCheck.Incorrect => T("txtSignInEnded"),
+        var text => text,
+    }, Styles.Small, Colours.Ink3);
 
     Column Invitation(string headlineKey, string explanationKey) => new(12,
         Headline(headlineKey),

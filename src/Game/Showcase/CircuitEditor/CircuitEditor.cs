@@ -96,7 +96,9 @@ public sealed class CircuitEditor : ShowcaseScreen, IHoldsWork
         };
         races.Selected = races.Ordered.FirstOrDefault(entry => entry.RaceCode == race);
         preview.Fill(loadButton.Enabled && App.Store.GetStageProfile(App.Store.Db, race, stage) is { Count: > 0 } profile
-            ? new ProfileGraph().DrawProfile(profile)
+            ? new Column(0,
+                new Label($"{profile[0].Name} – {profile[^1].Name}", Styles.Title).Squeezed(),
+                new ProfileGraph().DrawProfile(profile).Grow())
             : Blocks.EmptyState(T("txtCircuitChoose"), T("txtCircuitChooseHint")));
     }
 
