@@ -126,6 +126,9 @@ public sealed class WorldEditorTests
 
         game.Key(Key.Escape).Key(Key.Escape).Press("Confirm").Press("World2/Edit");
         Assert.Equal(full, Squad(game).Count);
+
+        // Nothing is asked where nothing would be lost.
+        Assert.False(game.Key(Key.Escape).Has("Confirm") || game.Has("Divisions"));
     }
 
     [Theory]

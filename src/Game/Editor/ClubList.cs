@@ -32,7 +32,16 @@ sealed class ClubList(EditorControl editor, WorldDraft world) : EditorPage(edito
             leave();
         }, cannotBeUndone: true);
 
-    protected override void Back() => QuestionBefore(Editor.Back).Open();
+    protected override void Back()
+    {
+        if (world.IsUnsaved)
+        {
+            QuestionBefore(Editor.Back).Open();
+            return;
+        }
+        world.Close();
+        Editor.Back();
+    }
 
     void LoadTeamToEdit() => Editor.Open(new SquadPage(Editor, world, teamToEdit));
 }

@@ -27,10 +27,13 @@ public sealed class WorldDraft
 
     public bool IsWomens { get; }
 
+    /// <summary>It is new, or has been changed since it was reopened.</summary>
+    public bool IsUnsaved { get; private set; }
+
     public static WorldDraft New(SQLiteControl store, int slot, bool women)
     {
         store.CreateCustomTemp(women);
-        return new(store, slot);
+        return new(store, slot) { IsUnsaved = true };
     }
 
     /// <summary>A world whose file turns out to be gone is offered no longer.</summary>
@@ -56,16 +59,16 @@ public sealed class WorldDraft
     /// <summary>A record of its own, so that changes which are discarded leave no trace.</summary>
     public RiderItem Rider(int code) => store.GetOneRiderData(db, code, free: false);
 
-    public void SaveTeamData(TeamItem club, Kit kit) => store.CambiarDatosEquipo(
+    public void SaveTeamData(TeamItem club, Kit kit) => Change(() => store.CambiarDatosEquipo(
         db, club.Name, club.Abb, club.Country, kit.JerseyPattern, kit.ShortsPattern,
         ColorToHexidecimal(kit.Jersey1), ColorToHexidecimal(kit.Jersey2), ColorToHexidecimal(kit.Shorts1), ColorToHexidecimal(kit.Shorts2),
-        club.TeamCode);
+        club.TeamCode));
 
     public void SaveRider(RiderItem rider) => ChangeSquad(() => store.UpdateRiderData(db, rider));
 
     public void SaveRiderFace(RiderItem rider, string face)
     {
-        store.UpdateRiderFace(db, rider.RiderCode, face);
+        Change(() => store.UpdateRiderFace(db, rider.RiderCode, face));
         rider.Face = face;
     }
 
@@ -86,8 +89,14 @@ public sealed class WorldDraft
 
     public void Close() => store.BorrarTemporal();
 
+    void Change(Action change)
+    {
+        store.Together(db, change);
+        IsUnsaved = true;
+    }
+
     // A club's level follows its riders.
-    void ChangeSquad(Action change) => store.Together(db, () =>
+    void ChangeSquad(Action change) => Change(() =>
     {
         change();
         SeasonPreparation.ForNewCareer(store).CalcularMedias();
