@@ -27,8 +27,8 @@ public static class HubPopups
     {
         /// <summary>Tells the player that the cash is not enough for a price.</summary>
         public void OpenDineroInsuficiente(long price) => new Popup(T("txtNotEnoughMoney"), Blocks.Ruled(
-                Values.Fact(T("txtCost"), Salaries.ParseDineroDecimal(price)),
-                Values.Fact(T("txtCash"), Salaries.ParseDineroDecimal(hub.sqLite.Cash(hub.Db)), Colours.Red)))
+                Values.Fact(T("txtCost"), Values.Money(price)),
+                Values.Fact(T("txtCash"), Values.Money(hub.sqLite.Cash(hub.Db)), Colours.Red)))
             .Across(360).Deciding(T("txtClose")).Open();
 
         /// <summary>Asks whether to dismiss a rider or a member of staff.</summary>

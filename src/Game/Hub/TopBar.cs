@@ -14,8 +14,8 @@ sealed class TopBar : Column
     readonly ManagerControl hub;
     readonly Row place = new(12);
     readonly Counter tokens = new("Tokens", "coins", T("txtTokens"), N, _ => T("txtAboutTokens"));
-    readonly Counter cash = new("Cash", "cash", T("txtCash"), Salaries.ParseDinero, N);
-    readonly Counter today = new("Today", "scale", T("txtPerDay"), sum => (sum > 0 ? "+" : "") + Salaries.ParseDinero(sum), Signed);
+    readonly Counter cash = new("Cash", "cash", T("txtCash"), Salaries.ParseDinero, Values.Money);
+    readonly Counter today = new("Today", "scale", T("txtPerDay"), WithPlus(Salaries.ParseDinero), WithPlus(Values.Money));
 
     public TopBar(ManagerControl hub)
     {
@@ -55,6 +55,8 @@ sealed class TopBar : Column
         cash.Show(club.Cash, club.Cash < 0 ? Colours.BarLoss : Colours.Card);
         today.Show(club.DailyBalance, club.DailyBalance switch { > 0 => Colours.BarGain, < 0 => Colours.BarLoss, _ => Colours.Card });
     }
+
+    static Func<long, string> WithPlus(Func<long, string> format) => sum => (sum > 0 ? "+" : "") + format(sum);
 
     static Column TwoLines(Label first, string second) => new(0, first, new Label(second, Styles.Tiny, Colours.BarText));
 

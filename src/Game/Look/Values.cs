@@ -1,3 +1,5 @@
+using Musette.Game.Rules;
+
 namespace Musette.Game.Look;
 
 /// <summary>Numbers with their bars and captions. A bar never stands without its number.</summary>
@@ -55,6 +57,9 @@ public static class Values
         { Justify = Align.Centre },
         bar)
     { Justify = Align.Centre }.Pad(32, 0).High(StepHeight).On(Colours.Paper, 6);
+
+    /// <summary>A sum to the last coin, which may be a debt: "-1.234.567".</summary>
+    public static string Money(long sum) => (sum < 0 ? "-" : "") + Salaries.FormatDinero(sum);
 
     /// <summary>Green for a gain, red for a loss.</summary>
     public static SKColor ColourOf(long change) => change > 0 ? Colours.Green : change < 0 ? Colours.Red : Colours.Ink;

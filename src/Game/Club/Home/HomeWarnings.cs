@@ -83,8 +83,11 @@ public static class HomeWarnings
     static Warning? TooFew(Window list, string key, int riders) =>
         riders >= ClubSurvey.FullSquad ? null : new(Urgency.Pressing, list, T(key, riders), T("txtWarnRidersWhy", ClubSurvey.FullSquad));
 
-    static Warning? AvisoMerchandising(ClubSurvey club) => club.ShortProduct is { } product
-        ? new(Urgency.Hint, Window.Merchandising,
-            T("txtWarnStock", ProductBlocks.NameOf(product.CodigoProducto)), T("txtWarnStockLeft", product.Stock))
-        : null;
+    static Warning? AvisoMerchandising(ClubSurvey club) => club.ShortProduct switch
+    {
+        null => null,
+        { Stock: 0 } product => new(Urgency.Hint, Window.Merchandising, T("txtSoldOut"), ProductBlocks.NameOf(product.CodigoProducto)),
+        var product => new(Urgency.Hint, Window.Merchandising,
+            T("txtWarnStock", ProductBlocks.NameOf(product.CodigoProducto)), T("txtWarnStockLeft", product.Stock)),
+    };
 }

@@ -146,6 +146,8 @@ public sealed class Negotiation
         };
     }
 
+    public bool IsTooDear(Timing start) => !IsRenewal && store.Cash(Db) < clausula(start);
+
     /// <param name="objectives">The three races that the contract is to name.</param>
     public OfferAnswer MakeOffer(IReadOnlyList<int> objectives) => store.Together<OfferAnswer>(Db, () =>
     {
@@ -155,7 +157,7 @@ public sealed class Negotiation
             return new OfferAnswer.Barred(obstacle);
         if (Holders(Role) > RoleLimits[(int)Role])
             return new OfferAnswer.RoleFull();
-        if (!IsRenewal && store.Cash(Db) < clausula(start))
+        if (IsTooDear(start))
             return new OfferAnswer.TooExpensive(clausula(start));
         if (OverallSatisfaction > 1)
             return Sign(start, objectives);

@@ -65,7 +65,7 @@ sealed class OfferTerms : Card
         if (obstacle is null && start == Timing.ThisSeason && talks.SquadIsFull)
             detail += $" · {T("txtReserveList")}";
         var title = T(start == Timing.ThisSeason ? "txtThisSeason" : "txtNextSeason");
-        return Tile(() => ChangeCuandoFichar(start), title, detail, isBad: obstacle is not null)
+        return Tile(() => ChangeCuandoFichar(start), title, detail, isBad: obstacle is not null || talks.IsTooDear(start))
             .On(obstacle is null ? Colours.White : Colours.Well, 6).Named("Start" + start).EnabledIf(obstacle is null);
     }
 

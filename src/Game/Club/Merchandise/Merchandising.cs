@@ -25,7 +25,7 @@ public sealed class Merchandising(ManagerControl hub) : HubScreen(hub)
                 new Label(T("txtPrice"), Styles.Small, Colours.Ink2), new Label(N(product.Precio), Styles.Number)),
             ProductBlocks.Figures(product),
             new Hairline(),
-            State(run, isLow).Named("State").High(26));
+            State(product, run, isLow).Named("State").High(26));
         var open = new Pressable(
             () => Hub.Open(Window.Product, new ProductScreen(Hub, code)),
             new Column(8, ProductBlocks.Picture(Hub, code).Grow(), facts.Pad(8, 0)).Grow())
@@ -33,13 +33,14 @@ public sealed class Merchandising(ManagerControl hub) : HubScreen(hub)
         return new Card(0, open.Pad(7).Grow()).Pad(1);
     }
 
-    static Row State(ProductionProgress run, bool isLow) => run.Producing
+    static Row State(ProductItem product, ProductionProgress run, bool isLow) => run.Producing
         ? new(8,
             new Label(Signed(run.Units), Styles.Value),
             ProductBlocks.Progress(run).Grow(),
             new Label(T("txtDaysShort", run.DaysLeft), Styles.Value, Colours.Ink2))
         : new(8,
             isLow ? new Icon("alert-triangle", 18, Colours.Red) : null,
-            new Label(T(isLow ? "txtRunningLow" : "txtNoProduction"), Styles.Body, isLow ? Colours.Red : Colours.Ink3).Squeezed().Grow(),
+            new Label(T(!isLow ? "txtNoProduction" : product.Stock > 0 ? "txtRunningLow" : "txtSoldOut"), Styles.Body,
+                isLow ? Colours.Red : Colours.Ink3).Squeezed().Grow(),
             new Icon("chevron-right", 16, Colours.Ink3));
 }

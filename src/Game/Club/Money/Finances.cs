@@ -35,7 +35,8 @@ public sealed class Finances(ManagerControl hub) : HubScreen(hub)
     static Label Head(string key) => new Label(T(key), Styles.Head, Colours.Ink3).Right().Squeezed().Wide(FigureWidth);
 
     static Label Amount(string name, long amount, Func<long, string> format, TextStyle style) =>
-        new Label(format(amount), style, amount == 0 ? Colours.Faded : Colours.Ink).Right().Wide(FigureWidth).Named(name).Tip(N(amount));
+        new Label(format(amount), style, amount == 0 ? Colours.Faded : Colours.Ink).Right().Wide(FigureWidth).Named(name)
+            .Tip(amount == 0 ? null : Values.Money(amount));
 
     void Cargarfinanzas()
     {

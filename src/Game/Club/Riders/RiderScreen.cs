@@ -53,7 +53,7 @@ public abstract class RiderScreen(ManagerControl hub, int riderCode) : HubScreen
     /// <summary>Leads to the talks about a contract, or says what stands in their way.</summary>
     protected Button TalksButton(string key, Window window, string? obstacleKey) =>
         new Button(T(obstacleKey ?? key), () => Hub.Open(window, new ContractTalks(Hub, riderCode)), ButtonKind.Primary)
-            .EnabledIf(obstacleKey is null);
+            .OnKey(Key.Enter).EnabledIf(obstacleKey is null);
 
     /// <summary>The races of these codes, as far as the calendar has them.</summary>
     protected List<FullRaceItem> RacesOf(int[] codes) =>

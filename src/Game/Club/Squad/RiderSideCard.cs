@@ -24,7 +24,7 @@ public sealed class RiderSideCard : Card
             rider.IsKnownTo(hub.TeamCode) ? Abilities(rider.Stats) : RiderBlocks.NotScouted(),
             new Button(T("txtOpenRiderCard"), open).Leading(true).Named("OpenRider")).Pad(15, 10, 15, 18).Grow());
 
-    public void ShowNobody() => Fill(Blocks.EmptyState(T("txtNoRiderSelected"), ""));
+    public void ShowNobody() => Fill(new Label(T("txtNoRiderSelected"), Styles.Body, Colours.Ink3).Centred().Wrapped().Grow());
 
     static Row Identity(RiderItem rider) => new(8, RiderBlocks.NamePlate(rider, Styles.Screen).Grow(), Signs.Speciality(rider.Spec, 34));
 
