@@ -60,7 +60,7 @@ public abstract class SelfPlayingTests(ITestOutputHelper output)
     static void TheFinancesAddUp(TestGame game, int openingCash)
     {
         // Tooltips have the figures to the last coin.
-        static long Exact(Widget figure) => long.Parse(figure.Tooltip!.Replace('−', '-'), CultureInfo.InvariantCulture);
+        static long Exact(Widget figure) => long.Parse(figure.Tooltip!.Replace(".", ""), CultureInfo.InvariantCulture);
         long Line(object name) => Exact(game.Find($"Statement/{name}/Season"));
 
         game.Press("IndexFinances");

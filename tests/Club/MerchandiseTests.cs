@@ -49,7 +49,7 @@ public sealed class MerchandiseTests : EquipmentTest
     public void Late_in_the_season_neither_the_warning_nor_the_automatic_order_asks_for_what_comes_too_late()
     {
         Run("UPDATE Merchandising SET Stock = 0; UPDATE catalogue.GameData SET Day = 63");
-        Assert.Contains("Running out: Cap", Game.Start(SceneId.Hub).Read("WarningMerchandising"));
+        Assert.Contains("Sold out Cap", Game.Start(SceneId.Hub).Read("WarningMerchandising"));
         Game.Press("Settings").Press("AutoMerch").Press("Back");
         Assert.Equal([0, 0, 1, 1, 1, 0, 0, 0], Store.GetMerchProductDataList(Db).Select(product => product.Produciendo));
         Assert.False(Game.Has("WarningMerchandising"));

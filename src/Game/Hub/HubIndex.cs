@@ -87,7 +87,8 @@ sealed class HubIndex(ManagerControl hub) : Column
         };
         var stone = isHere ? new Drawing((painter, box) => Stone.Draw(painter, box, Colours.Yellow, capHeight: 12)) : null;
         var symbol = new Icon(icon, 20).Pinned(Align.Centre, Align.Centre, y: isHere ? 6 : 0);
-        return Entry(window, new Stack(stone, symbol, dot).Grow().AlignY(Align.Stretch)).High(isHere ? 40 : 34).Tip(T(window.TitleKey));
+        return Entry(window, new Stack(stone, symbol, dot).Grow().AlignY(Align.Stretch)).High(isHere ? 40 : 34)
+            .Tip(isHere ? null : T(window.TitleKey));
     }
 
     Pressable Entry(HubWindow window, params IEnumerable<Widget> content) =>

@@ -39,7 +39,7 @@ public static class Blocks
 
     /// <summary>The barrier and what is missing, for a footer.</summary>
     public static Row Gate(string reason) =>
-        new(8, new Icon("barrier-block", 20, Colours.Red), new Label(reason, Styles.Strong.Sized(14), Colours.Red));
+        new(8, new Icon("barrier-block", 20, Colours.Red), new Label(reason, Styles.Strong.Sized(14), Colours.Red).Squeezed());
 
     /// <summary>The control that stands in for a choice that is still missing.</summary>
     public static Pressable MissingChoice(string what, Action pressed) =>

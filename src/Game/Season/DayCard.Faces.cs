@@ -38,6 +38,7 @@ public sealed partial class DayCard
 
     string EveningTitle => T(
         pasodia.Day == PasoDia.LastDay ? "txtSeasonOver"
+        : pasodia.Day == 1 && hub.Season > 1 ? "InicioTemporadaT"
         : Store.RacesRunningOn(hub.Db, pasodia.Day) is [] ? "txtNoRaceToday"
         : "txtRacingOver");
 
@@ -61,8 +62,7 @@ public sealed partial class DayCard
         title.Fill(new Row(0, Title(headline)));
         if (NextStage() is not var (race, stage))
         {
-            facts.Fill();
-            picture.Fill(Blocks.EmptyState(T("txtNoMoreRaces"), T("txtNoMoreRacesText")));
+            LookBack();
             return;
         }
         var days = race.StartDate + stage - 1 - pasodia.Day;
@@ -75,6 +75,16 @@ public sealed partial class DayCard
             race.Stages == 1 ? null : new Label(Signs.StageName(race, stage), Line, Colours.Ink2),
             Distance(ShowRoad(new(race, stage))),
             IsOurs(race) ? null : WithoutUs()));
+    }
+
+    void LookBack()
+    {
+        facts.Fill(new Label(T("txtNoMoreRaces"), Line, Colours.Ink2));
+        picture.Fill(new Column(12,
+            new Panorama(new Outfit(hub.Kit)).Grow(),
+            new ClubResults(Store, Store.GetClubData(hub.Db, hub.TeamCode)),
+            new Hairline(),
+            Blocks.Paragraph(T("txtNoMoreRacesText"))).Pad(0, 4, 0, 8));
     }
 
     void ShowSeasonChange() =>

@@ -13,7 +13,7 @@ public static class MessageText
     /// <summary>A value that takes the words leading up to it out of the text.</summary>
     const string LeftOut = " ";
 
-    public static string Sender(MessageItem message) => Translated(message.Sender);
+    public static string Sender(MessageItem message) => message.Sender == "Manager" ? T("txtStepManager") : Translated(message.Sender);
 
     public static string Body(MessageItem message)
     {

@@ -36,7 +36,7 @@ public sealed class Finances(ManagerControl hub) : HubScreen(hub)
 
     static Label Amount(string name, long amount, Func<long, string> format, TextStyle style) =>
         new Label(format(amount), style, amount == 0 ? Colours.Faded : Colours.Ink).Right().Wide(FigureWidth).Named(name)
-            .Tip(amount == 0 ? null : Values.Money(amount));
+            .Tip(Values.Money(amount));
 
     void Cargarfinanzas()
     {

@@ -58,21 +58,11 @@ public sealed class Club : HubScreen
 
     Card ThisSeason(TeamItem club)
     {
-        static Column Figure(string value, string caption) =>
-            new Column(4, new Label(value, Styles.Display.Sized(42)), new Label(caption, Styles.Small, Colours.Ink2).Squeezed()).Grow();
-
-        var results = club.Results;
-        var place = Store.CargarClasificacion(Db, ClubStandings, club.Category).Find(line => line.TeamCode == teamCode)?.Posicion;
         var best = Store.GetRiderData(Db, teamCode, free: false)
             .OrderByDescending(rider => (rider.Results.Points, rider.Average)).Take(RidersShown);
         return new(12,
             Blocks.Heading(T("txtSeasonNumber", Hub.Season)),
-            new Row(12,
-                Figure(results.Points > 0 ? $"#{place}" : "–", Signs.DivisionName(club.Category)),
-                Figure(N(results.Points), T("txtTablePoints")),
-                Figure(N(results.Races), T("txtRaces")),
-                Figure(N(results.StageWins), T("txtStageWins")),
-                Figure(N(results.RaceWins), T("txtRaceWins"))).Named("Results"),
+            new ClubResults(Store, club),
             new Hairline(),
             Blocks.GroupLabel(T("txtBestRiders")),
             new Grid(RidersShown, 12, best.Select(rider => RiderTile(rider, Kit.Of(club)))).Named("BestRiders"));

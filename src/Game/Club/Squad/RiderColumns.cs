@@ -27,7 +27,7 @@ public static class RiderColumns
 
     public static RiderColumn Age() => Sorted("Age", T("txtAge"), 40, rider => new Label(N(rider.Age), Styles.Value), rider => rider.Age);
 
-    public static RiderColumn Speciality() => Sorted("Speciality", T("txtSpeciality"), 124,
+    public static RiderColumn Speciality() => Sorted("Speciality", T("txtSpeciality"), 136,
         rider => new Row(8, Signs.Speciality(rider.Spec), new Label(Signs.SpecialityName(rider.Spec), Styles.Small).Wrapped(2).Grow())
             .Grow(),
         rider => Signs.SpecialityName(rider.Spec));

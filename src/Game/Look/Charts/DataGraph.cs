@@ -112,8 +112,11 @@ public sealed class DataGraph : Widget
 
             var right = new SKRect(x + 25, top, index + 1 < races.Count ? At(races[index + 1].Block, 0).X - 6 : Bounds.Right, top + 14);
             var left = right with { Left = free, Right = x - 6 };
-            var goesRight = right.Width >= Math.Min(painter.Width(name, Styles.Head), left.Width);
-            var width = Math.Clamp(painter.Width(name, Styles.Head) + 1, 0, Math.Max(0, (goesRight ? right : left).Width));
+            var needed = painter.Width(name, Styles.Head) + 1;
+            // The room between two flags is left to the second, which may have none at its right.
+            var givesWay = index + 1 < races.Count && left.Width >= needed;
+            var goesRight = !givesWay && right.Width >= Math.Min(needed, left.Width);
+            var width = Math.Clamp(needed, 0, Math.Max(0, (goesRight ? right : left).Width));
             var place = goesRight ? right.LeftPart(width) : left.RightPart(width);
             // The pole of a higher flag passes behind the name.
             painter.Fill(place, Colours.Card);

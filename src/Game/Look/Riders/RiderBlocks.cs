@@ -25,9 +25,9 @@ public static class RiderBlocks
     public static Stack Poster(RiderItem rider, bool woman, Kit kit, float height, bool rounded = false) => new(
         Portrait.Large(new(rider.Face, woman), kit, height),
         new Column(0,
-            new Label(N(rounded ? rider.Average : (int)rider.Average, 0), Styles.Display).Named("Average").Tip(N(rider.Average, 2)),
+            Rating(rider.Average, Styles.Display, rounded).Named("Average"),
             new Label(T("txtAverage"), Styles.Small),
-            new Label(N(rounded ? rider.AveragePot : (int)rider.AveragePot, 0), Styles.Screen).Pad(0, 8, 0, 0).Tip(N(rider.AveragePot, 2)),
+            Rating(rider.AveragePot, Styles.Screen, rounded).Pad(0, 8, 0, 0),
             new Label(T("txtPotential"), Styles.Small)).Pinned(Align.Start, Align.Start, 15, 12));
 
     /// <summary>Stands in for the abilities until a scout has reported.</summary>
@@ -45,4 +45,7 @@ public static class RiderBlocks
 
     /// <summary>Condition, morale and the like: a line of the person's card.</summary>
     public static Row Meter(string caption, float value) => Values.Line(caption, value, barWidth: 116).High(25);
+
+    static Label Rating(float value, TextStyle style, bool rounded) =>
+        new(N(rounded ? value : (int)value, 0), style) { Tooltip = N(value, 2), TipsBeside = true };
 }

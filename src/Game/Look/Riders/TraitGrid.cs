@@ -16,9 +16,12 @@ public sealed class TraitGrid : Column
 
     public static Row Heading() => Blocks.Heading(T("txtTraits"), new Label(T("txtTraitsIdle"), Styles.Small, Colours.Ink3));
 
-    static Row Line(IEnumerable<Trait> traits, StatItem? stats) => new Row(12, traits.Select((trait, column) =>
-        new Row(6, trait.Caption().Grow(), Mark(stats is null ? null : trait.Of(stats)))
-            .Named(trait.Key).Grow(column == 2 ? 0.8f : 1))).High(34);
+    // Without the rule a mark would seem to belong to the next trait, which stands nearer to it than its own.
+    static Row Line(IEnumerable<Trait> traits, StatItem? stats) => new Row(6, traits.SelectMany((trait, column) => new[]
+    {
+        column == 0 ? null : new Widget().Sized(1, 22).On(Colours.Line),
+        new Row(6, trait.Caption().Grow(), Mark(stats is null ? null : trait.Of(stats))).Named(trait.Key).Grow(column == 2 ? 0.8f : 1),
+    })).High(34);
 
     public static Widget Mark(int? value) => value switch
     {
