@@ -126,9 +126,22 @@ public sealed class RaceScreenControlTests : RaceScreenTest
         Assert.False(Game.Wait(10).Has("Dropped"));
     }
 
+    [Fact]
+    public void A_rider_who_gets_back_to_his_group_is_no_longer_marked_as_dropped()
+    {
+        Quiet();
+        var rider = Race.myTeam[1];
+        MoveAhead(Race.raceRiders.Except([rider]), 400);
+        Game.WaitUntil(() => Game.Has($"{CardOf(rider)}/Dropped"), atMost: 3);
+
+        rider.Position = Rival.Position;
+        Assert.False(Game.Wait(2).Has("Dropped"));
+    }
+
     [Theory]
     [InlineData(new[] { 3, 1, 6 }, "Head of the race|*|Chasers|Peloton")]
     [InlineData(new[] { 3, 11, 27, 38, 4 }, "Head of the race|Chasers|Chasers|Peloton|Dropped|Gruppetto")]
+    [InlineData(new[] { 29, 15, 4 }, "Head of the race|Chasers|Chasers|Peloton")]
     public void Groups_have_the_names_that_a_commentator_would_give_them(int[] sizes, string names)
     {
         Quiet(60);
@@ -140,6 +153,17 @@ public sealed class RaceScreenControlTests : RaceScreenTest
         Assert.Equal(
             names.Replace("*", riders[3].Record.Surname, StringComparison.Ordinal).Split('|'),
             Race.groupData.Select(group => GroupNames.Of(group, Race)));
+    }
+
+    [Fact]
+    public void At_an_empty_finish_line_the_player_is_told_how_to_end_the_wait()
+    {
+        Quiet(20);
+        MoveAhead([Race.rider3D], 15_000);
+        RaceUntil(() => Race.rider3D.Finished);
+        Assert.True(Game.Press("x1").Wait(8).Picture("race-empty-line").Shows("still on the road"));
+
+        Assert.False(Game.Press(CardOf(Race.myTeam[0])).Key(Key.Escape).Shows("still on the road"));
     }
 
     [Fact]

@@ -64,4 +64,14 @@ public sealed class PaintingTests : IDisposable
         Assert.Equal(row.Bounds.Right, row.Shown[^1].Bounds.Right);
         Assert.Equal([Long], game.Hover("Name").All<TooltipBubble>().Select(bubble => bubble.Find<Label>()!.Text));
     }
+
+    [Fact]
+    public void An_open_tooltip_follows_its_text()
+    {
+        var label = game.Show(new Label("Gap").Tip("Km 27"));
+        game.Hover("Gap");
+        label.Tooltip = "Km 28";
+
+        Assert.Equal(["Km 28"], game.Wait(0.1f).All<TooltipBubble>().Select(bubble => bubble.Text));
+    }
 }

@@ -41,7 +41,8 @@ public sealed class TooltipBubble : Widget
         Padding = new(10, 4, 10, 4);
         MaxWidth = 360;
         (AlignX, AlignY) = (Align.Start, Align.Start);
-        Add(new Label(owner.Tooltip!, Styles.Small, Colours.White) { MaxLines = 12 });
+        Text = owner.Tooltip!;
+        Add(new Label(Text, Styles.Small, Colours.White) { MaxLines = 12 });
 
         var canvas = App.Display.Canvas.Inset(8);
         var height = HeightFor(NaturalWidth);
@@ -51,6 +52,8 @@ public sealed class TooltipBubble : Widget
             Math.Clamp(around.MidX - NaturalWidth / 2, canvas.Left, canvas.Right - NaturalWidth),
             below + height <= canvas.Bottom ? below : around.Top - Distance - height);
     }
+
+    public string Text { get; }
 
     public override bool IgnoresInput => true;
 }

@@ -9,7 +9,8 @@ public sealed class Input(App app)
 
     static readonly SKPoint Nowhere = new(-1000, -1000);
 
-    Widget? under, tipped, tooltip, draggable;
+    Widget? under, tipped, draggable;
+    TooltipBubble? tooltip;
     DragGhost? ghost;
     SKPoint downAt;
     double restingSince;
@@ -137,7 +138,11 @@ public sealed class Input(App app)
         }
         if (tipped is not null && app.Clock.Time - restingSince >= TooltipAfter)
         {
-            tooltip ??= app.Root.Add(new TooltipBubble(tipped));
+            if (tooltip?.Text != tipped.Tooltip)
+            {
+                tooltip?.Destroy();
+                tooltip = app.Root.Add(new TooltipBubble(tipped));
+            }
             return;
         }
         tooltip?.Destroy();

@@ -48,6 +48,7 @@ sealed class GroupList : Card, IRacePanel
             race = screen.Race;
             this.number = number;
             Name = $"Group{N(number)}";
+            TipsBeside = true;
             dots = new Drawing(PaintDots).Grow().High(16);
             this.High(52).Pad(8, 0, 10, 0).Fill(
                 new Label(N(number), Styles.Screen.Sized(26)).Centred().Wide(26),

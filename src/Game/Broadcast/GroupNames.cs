@@ -5,7 +5,7 @@ namespace Musette.Game.Broadcast;
 /// <summary>What a commentator would call a group. The race's own main group is merely the biggest, however far back it rides.</summary>
 public static class GroupNames
 {
-    /// <summary>Parts of the field: a peloton holds a sixth of it, and has less than a third ahead.</summary>
+    /// <summary>Parts of the field: a peloton holds a sixth of it and has less than a third ahead, or holds more than half.</summary>
     const int PelotonHolds = 6, AheadOfPeloton = 3;
 
     /// <summary>Seconds behind the head from which riders who stick together only want to get home.</summary>
@@ -35,12 +35,13 @@ public static class GroupNames
     static IEnumerable<GroupItem> Contenders(RaceCore race)
     {
         var isMountainous = race.Field.currentStageType is StageTypes.MidMountain or StageTypes.HighMountain;
+        bool IsLost(GroupItem group) => isMountainous && group.TimeFromFirst >= LostInTheMountains;
+        var most = race.groupData.Find(group => 2 * group.Riders > race.raceRiders.Count && !IsLost(group));
         var ahead = 0;
         foreach (var group in race.groupData)
         {
             // Behind a mere break, the bunch is the bunch at any gap.
-            var isLost = isMountainous && group.TimeFromFirst >= LostInTheMountains;
-            if (ahead * (isLost ? PelotonHolds : AheadOfPeloton) >= race.raceRiders.Count)
+            if (group.Group > (most?.Group ?? 0) && ahead * (IsLost(group) ? PelotonHolds : AheadOfPeloton) >= race.raceRiders.Count)
                 yield break;
             ahead += group.Riders;
             yield return group;

@@ -125,7 +125,10 @@ sealed class OrderCard : Panel, IRacePanel
     }
 }
 
-/// <summary>Stands where the orders will open, until the player has first opened them and whenever he could answer an attack.</summary>
+/// <summary>
+/// Stands where the orders will open: until the player has first opened them, whenever he could answer an attack, and while the
+/// camera waits at the finish for riders of his who are far behind.
+/// </summary>
 sealed class OrderHint : Panel, IRacePanel
 {
     readonly WatchedRace race;
@@ -143,9 +146,12 @@ sealed class OrderHint : Panel, IRacePanel
         understood |= race.Selection is not null || race.scenario.special || race.finishedRiders.Count > 0;
         var attacked = race.Selection is null && !race.scenario.special && race.myTeam.Exists(rider =>
             rider.UnderAttack && rider.Explosiveness >= AttackSequence.AnswerCost);
-        this.OpenIf(attacked || !understood);
+        var waits = race is RaceControllerV2 { ShowsFinish: false, raceNominalSpeed: < RaceCore.x3, Selection: null }
+            && race.scenario is { special: false, Followed: { Shown: false, Rider.Finished: true } };
+        this.OpenIf(attacked || waits || !understood);
         if (IsOpen)
             hint.Text = attacked ? T("txtAnswerHint", T("txtOrderAnswer"))
+                : waits ? T("txtStillOnTheRoadHint")
                 : $"{T("txtChooseRiderHint", race.myTeam.Count)}\n\n{T("txtChaseIsYours", T("txtOrderPull"), T("txtOrderChase"))}";
     }
 }

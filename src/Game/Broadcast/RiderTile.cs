@@ -12,7 +12,7 @@ sealed class RiderTile : Pressable, IRacePanel
     /// <summary>The beat of the edge goes in so many steps, to keep the painting down.</summary>
     const int BeatSteps = 4;
 
-    /// <summary>Seconds for which the card says that he has been dropped.</summary>
+    /// <summary>Seconds for which the card says that he has been dropped, unless he gets back sooner.</summary>
     const float DroppedFor = 8;
 
     /// <summary>The three bars from the top: sign, name and what it means.</summary>
@@ -29,12 +29,15 @@ sealed class RiderTile : Pressable, IRacePanel
     readonly Label speed = new Label("", Styles.Value).Right().Grow().Named("Speed");
     readonly Icon order = new Icon("flag", 16).Named("Order");
     readonly Gauge[] gauges = Array.ConvertAll(Readings, reading =>
-        new Gauge(new Icon(reading.Icon, 13, Colours.Ink2) { Filled = true }).High(16).Tip($"{T(reading.Name)}: {T(reading.Help)}"));
+        new Gauge(new Icon(reading.Icon, 13, Colours.Ink2) { Filled = true }.Tip($"{T(reading.Name)}: {T(reading.Help)}")).High(16));
     readonly Label dropped = Signs.Badge(T("txtRiderDropped"), Colours.Red).Named("Dropped");
 
     /// <summary>His group when the card last looked, and whether he could not hold its pace.</summary>
     (GroupItem? Group, bool Drop) before;
     double droppedUntil;
+
+    /// <summary>Those who last left him behind.</summary>
+    List<RaceRiderItem> gone = [];
 
     public RiderTile(RaceScreen screen, RaceRiderItem rider, int index) : base(() => screen.Do(() => screen.Race.SelectRider(rider)))
     {
@@ -63,16 +66,19 @@ sealed class RiderTile : Pressable, IRacePanel
         var race = screen.Race;
         var place = race.finishedRiders.IndexOf(rider);
         group.Text = GroupText(rider.Group);
-        speed.Text = place >= 0 ? $"{N(place + 1)}." : rider.Finished ? "" : screen.Speedometer.SpeedOf(rider);
+        speed.Text = place >= 0 ? $"#{N(place + 1)}" : rider.Finished ? "" : screen.Speedometer.SpeedOf(rider);
         order.ShowOrder(rider.IncomingOrder);
         gauges[0].Show(rider.Condition);
         gauges[1].Show(rider.Explosiveness, ExplosivenessColour(rider.Explosiveness));
         gauges[2].Show(MathF.Round(screen.Speedometer.EffortOf(rider)), Colours.Ink);
 
         if (HasLostHisGroup())
+        {
             droppedUntil = App.Clock.Time + DroppedFor;
+            gone = before.Group!.Members.FindAll(IsAhead);
+        }
         before = (race.GroupOf(rider), rider.Drop);
-        dropped.Active = App.Clock.Time < droppedUntil;
+        dropped.Active = App.Clock.Time < droppedUntil && gone.Exists(IsAhead);
         group.Ground = dropped.Active ? Colours.Red : Colours.Ink;
         Ground = dropped.Active ? Colours.Miss : Colours.Card;
 
@@ -86,9 +92,10 @@ sealed class RiderTile : Pressable, IRacePanel
     {
         if (before.Group is not { } company || rider.lastKM || rider.Finished)
             return false;
-        var gone = company.Members.Count(other => other.Group < rider.Group);
-        return gone > (before.Drop ? 0 : company.Riders / 2);
+        return company.Members.Count(IsAhead) > (before.Drop ? 0 : company.Riders / 2);
     }
+
+    bool IsAhead(RaceRiderItem other) => other.Group < rider.Group;
 
     void Beat() => Halo = rider.UnderAttack
         ? Colours.Yellow.Faint(MathF.Ceiling(Motion.PingPong(App.Clock.Time, 0.5f) * 2 * BeatSteps) / BeatSteps)

@@ -26,7 +26,8 @@ sealed class TickerLines : Column, IRacePanel
 
     public void Refresh()
     {
-        AlignY = view.ShowsTheLine || race.scenario.KmTo(race.points[^1]) < Finale ? Align.End : Align.Start;
+        var showsBanner = view.ShowsTheLine || race.scenario.special || race.scenario.KmTo(race.points[^1]) < Finale;
+        AlignY = showsBanner ? Align.End : Align.Start;
         if (!race.Ticker.Messages.SequenceEqual(shown))
             Fill((shown = race.Ticker.Messages).Select(Line));
     }

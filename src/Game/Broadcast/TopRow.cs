@@ -9,7 +9,7 @@ namespace Musette.Game.Broadcast;
 sealed class RaceTitle : Card, IRacePanel
 {
     readonly WatchedRace race;
-    readonly Label next = new Label("", Styles.Small, Colours.Ink2).Grow(), distance = new("", Styles.Value.Sized(15));
+    readonly Label next = new Label("", Styles.Head, Colours.Ink2).Squeezed().Grow(), distance = new("", Styles.Value.Sized(15));
     readonly Icon kind = new("flag", 14);
 
     public RaceTitle(WatchedRace race) : base(3)

@@ -36,6 +36,20 @@ public sealed class PreRaceLookTests
     }
 
     [Theory]
+    [InlineData(100, true)]
+    [InlineData(95, false)]
+    public void A_bonus_of_condition_says_when_nobody_would_gain_by_it(int condition, bool warns)
+    {
+        using var game = new TestGame().StartCareer(prepare: store =>
+            store.EjecutarNonQuery(store.Db, "UPDATE Rider SET Condition = @condition", new { condition }));
+        game.OpenPreparation(game.Store.OneDayRace().RaceCode).NextToTheStartLine();
+        for (var draws = 0; draws < 30 && !game.Shows("+10"); draws++)
+            game.Start(SceneId.PreRace).NextToTheStartLine();
+
+        Assert.Equal((true, warns), (game.Shows("+10"), game.Shows("at 100 already")));
+    }
+
+    [Theory]
     [InlineData("EN")]
     [InlineData("ES")]
     [InlineData("JP")]

@@ -53,7 +53,8 @@ public sealed class ProfileGraph(ProfileSize size = ProfileSize.Full) : Widget
     SKRect Plot => Inner.Inset(size switch
     {
         ProfileSize.Full => new Insets(2, 50, 44, 20),
-        ProfileSize.Medium => new Insets(2, 36, 12, 20),
+        // The sign of a summit finish is two in one, and stands on the highest point.
+        ProfileSize.Medium => new Insets(2, PointTypes.IsSummitFinish(road[^1].Type) ? 50 : 36, 12, 20),
         _ => new Insets(4, 12, 4, 1),
     });
 

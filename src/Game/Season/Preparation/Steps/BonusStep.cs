@@ -42,14 +42,16 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtBonus"))
             .Named("Bonus" + choice).EnabledIf(isAllowed);
     }
 
-    static Column Gain(int kind, bool isOneOfTwo, bool isAllowed)
+    Column Gain(int kind, bool isOneOfTwo, bool isAllowed)
     {
         var size = isOneOfTwo ? 72 : 96;
         var ink = isAllowed ? Colours.Ink : Colours.Faded;
+        var isWasted = kind == StageBonus.Condition && Plan.riderList.TrueForAll(rider => rider.Status.Condition >= 100);
         return new Column(8,
             new Icon(Icons[kind - 1], size, Colours.Card).Pad(size / 5f).On(ink, size / 2f),
             new Label(AmountOf(kind), Styles.Display.Sized(isOneOfTwo ? 42 : 58), ink),
-            isOneOfTwo ? new Label(NameOf(kind), Styles.Strong, ink).Squeezed() : null)
+            isOneOfTwo ? new Label(NameOf(kind), Styles.Strong, ink).Squeezed() : null,
+            new Label(isWasted ? T("txtAllAtFullCondition") : "", Styles.Small, Colours.Red).Wrapped(2).Centred().High(34))
         { Items = Align.Centre, Justify = Align.Centre }.Grow();
     }
 
