@@ -123,6 +123,16 @@ public sealed class LandscapeTests
     }
 
     [Fact]
+    public void The_road_to_a_summit_finish_climbs_up_to_the_line()
+    {
+        var circuit = new Circuit(CircuitTests.Profile(16, point => 1000 + 40 * point, _ => 0), new(1));
+        var line = circuit.Waypoints[circuit.FinishWaypoint].Distance;
+
+        Assert.Equal(circuit.At(400).Gradient, circuit.At(line - 25).Gradient, 0.001);
+        Assert.Equal(0, circuit.At(line + 25).Gradient, 0.001);
+    }
+
+    [Fact]
     public void No_spruce_grows_in_Malaysia_and_no_lavender_in_Oman()
     {
         static Climate Of(string country) => Climate.Of(Musette.Worlds.Country.Of(country).Code);

@@ -123,17 +123,20 @@ public sealed class RaceViewTests : IDisposable
         Assert.Equal(3, numbers.DistinctBy(entry => (entry.Key.TeamCode, entry.Value / 10)).Count());
     }
 
-    [Fact]
-    public void The_camera_rides_on_with_the_winner_and_then_goes_back_to_the_line()
+    [Theory]
+    [InlineData(RaceCamera.Cam, 0)]
+    [InlineData(RaceCamera.CamHeli, 7)]
+    public void The_camera_rides_on_with_the_winner_and_then_goes_back_to_the_line(RaceCamera camera, float fartherOff)
     {
+        view.Camera = camera;
         race.RaceUntil(() => race.finishedRiders.Contains(race.rider3D), RaceCore.x1);
         race.scenario.Followed.Pose = FigurePose.Salute;
         var line = race.scenario.Circuit.At(race.scenario.Circuit.Waypoints[race.scenario.Circuit.FinishWaypoint].Distance);
 
         var beyond = Enumerable.Range(0, 100).Select(_ => Vector3.Dot(Frame(0.1f).Eye - line.Position, line.Forward)).ToList();
 
-        Assert.InRange(beyond.Max(), 45, 60);
-        Assert.InRange(beyond[^1], 10, 20);
+        Assert.InRange(beyond.Max() - fartherOff, 45, 60);
+        Assert.InRange(beyond[^1] - fartherOff, 10, 20);
     }
 
     [Fact]

@@ -34,7 +34,10 @@ public sealed class INTROWP : SceneObject
         landscape = new(circuit, App.Typesetter) { HasAudience = false };
         camera = new(circuit);
         cyclists = [.. Riders.Select((rider, index) =>
-            new Cyclist(circuit, new(rider.Kit, rider.Jersey), Skins[index % Skins.Length], dice))];
+            new Cyclist(circuit, new(rider.Kit, rider.Jersey), Skins[index % Skins.Length], dice)
+            {
+                Number = new(11 + 21 * index, App.Typesetter),
+            })];
         App.View = view;
         Update(0);
         EveryFrame(Update);

@@ -153,8 +153,9 @@ public sealed class RaceView
         var waits = place.Distance > finishLine + (followed.Figure.Pose == FigurePose.Salute ? LapOfHonour : FinishStand);
         if (waits)
             place = new(finishLine + FinishStand, 0);
-        var inFront = Camera == RaceCamera.Cam && (scenario.CameraInFront || place.Distance >= finishLine);
-        var shot = inFront ? Shot.Front : Shot.Of(Camera);
+        var isOver = place.Distance >= finishLine;
+        var inFront = Camera == RaceCamera.Cam && (scenario.CameraInFront || isOver);
+        var shot = inFront ? Shot.Front : Camera == RaceCamera.CamHeli && isOver ? Shot.HelicopterInFront : Shot.Of(Camera);
         lead = float.Lerp(LeadOverFollowed(), lead, MathF.Exp(-LeadEase * seconds * scenario.speedMult));
         if (inFront)
             shot = WithTheArch(shot.DrawnBack(lead));

@@ -62,6 +62,9 @@ public sealed class Circuit
     public Circuit(IReadOnlyList<RaceItem> profile, Dice dice) : this(profile, CreateCircuit(profile.Count, dice), 0,
         [.. Banners(profile, firstPoint: 0), new(profile.Count - 1, profile.Count * WaypointsPerTile)])
     {
+        // A climb goes on to the line, or the riders would come to it hidden behind a crest.
+        if (heights is [.., var before, var last] && last > before)
+            heights = [.. heights, 2 * last - before];
     }
 
     public IReadOnlyList<RaceItem> Profile { get; }

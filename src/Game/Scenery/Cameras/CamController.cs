@@ -50,8 +50,8 @@ public sealed class CamController(Circuit circuit)
         var road = circuit.At(Along + shot.LookAhead);
         var aim = road.Beside(right * shot.Aiming, shot.LookHeight);
 
-        // The camera hardly tilts with the road, so that a climb is seen to rise over the horizon.
-        aim.Y -= road.Gradient * (shot.LookAhead - shot.Ahead) * 0.5f;
+        // The camera hardly tilts with the road, so that a climb is seen to rise over the horizon. A long lens must tilt more.
+        aim.Y -= road.Gradient * (shot.LookAhead - shot.Ahead) * 0.5f / shot.Zoom;
         view.Camera = new(eye, aim, CalculateRatio(view.Aspect) / shot.Zoom);
         view.Focus = road.Position + Vector3.Normalize((aim - eye) with { Y = 0 }) * 4;
         view.FocusRadius = shot.Patch;

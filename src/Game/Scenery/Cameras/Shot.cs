@@ -23,6 +23,9 @@ public readonly record struct Shot(
     public static readonly Shot Helicopter =
         new(Ahead: -19, Right: -5, Height: 11.5f, LookAhead: 6, LookHeight: 0, Tracking: 0, Zoom: 1.3f, Patch: 34);
 
+    /// <summary>From behind, the finish arch would hide the line.</summary>
+    public static readonly Shot HelicopterInFront = Helicopter with { Ahead = 14, Height = 9, LookAhead = -6, LookHeight = 2 };
+
     /// <summary>Just high enough for the helmets to pass under it.</summary>
     public static readonly Shot Motorbike =
         new(Ahead: 4.4f, Right: -3.4f, Height: 2.35f, LookAhead: -0.4f, LookHeight: 1.2f, Aiming: 1, Zoom: 1.2f);
@@ -38,7 +41,8 @@ public readonly record struct Shot(
     public Shot Widened(float share) => this with { LookHeight = LookHeight + 1.2f * share, Zoom = float.Lerp(Zoom, 1.1f, share) };
 
     /// <summary>Takes a long lens, by a share from 0 to 1, for riders who are still far down the road.</summary>
-    public Shot Closer(float share) => this with { LookAhead = LookAhead - 20 * share, Zoom = float.Lerp(Zoom, 3, share) };
+    public Shot Closer(float share) =>
+        this with { LookAhead = LookAhead - 20 * share, LookHeight = LookHeight - share, Zoom = float.Lerp(Zoom, 3, share) };
 
     /// <summary>Draws back and up, to take in those who are so far ahead of the subject.</summary>
     public Shot DrawnBack(float lead) => this with { Ahead = Ahead + lead, LookAhead = LookAhead + lead / 2, Height = Height + lead / 12 };

@@ -140,6 +140,7 @@ sealed class Roadside
                 Vector3 near = circuit.At(along).Beside(side * foot), far = circuit.At(along + length).Beside(side * foot);
                 var level = MathF.Max(near.Y, far.Y);
                 piece.Add(Props.RetainingWall, new(Piece.Spanning(near with { Y = level }, far with { Y = level }), Climate.Rock));
+                piece.Add(Props.Backfill, new(side > 0 ? Piece.Spanning(near, far) : Piece.Spanning(far, near), Grass(side)));
             }
         SowVerge(side, reach: 8.5f);
     }

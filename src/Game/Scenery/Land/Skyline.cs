@@ -60,6 +60,10 @@ sealed class Skyline(Circuit circuit, Terrain terrain)
         {
             var x = 2f * (column + 0.7f * Hash(column, row, shape) - 0.35f) / columns - 1;
             var z = 2f * (row + 0.7f * Hash(row, column, shape + 9) - 0.35f) / rows - 1;
+
+            // The rim hangs down, so that no sky shows under a mountain from a high pass.
+            if (column % columns == 0 || row % rows == 0)
+                return new(x, -1, z);
             var ridge = 1 - MathF.Abs(2 * Rough(x * 2.6f + 9, z * 1.6f + 9, shape) - 1);
             return new(x, Ramp(1.15f, -0.1f, MathF.Sqrt(x * x + z * z)) * (0.42f + 0.68f * ridge * ridge), z);
         }

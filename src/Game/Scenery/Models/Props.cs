@@ -113,6 +113,17 @@ static class Props
             mesh.Box(new(-0.3f, row * course, 0), new(0.3f, (row + 1) * course, 1), Own.Shaded(row % 2 == 0 ? 1 : 0.88f));
     });
 
+    /// <summary>The earth that a retaining wall holds up, on its right. Sections overlap, which closes the outside of a bend.</summary>
+    public static readonly Mesh Backfill = Make(
+        mesh =>
+        {
+            static Vector3[] Section(float z) => [new(0.1f, -1, z), new(0.1f, 1.45f, z), new(3, 1.9f, z), new(8, -1, z)];
+            mesh.Band(Section(-0.06f), Section(1.06f), Own);
+            mesh.Cap(Section(-0.06f), Own);
+            mesh.Cap(Section(1.06f), Own);
+        },
+        castsShadow: false);
+
     public static readonly Mesh Lamp = Make(mesh =>
     {
         mesh.Tube(Vector3.Zero, new(0, 4.2f, 0), 0.08f, 0.04f, Iron, 5);
