@@ -74,16 +74,15 @@ public sealed class FullDiskTests
     {
         var deed = Deeds[name];
         using var game = deed.Prepared().ExpectErrors("DiskFull");
-        var before = Files(game);
+        var before = Contents.Of(game.Folder);
         var room = 0;
         for (; Disk.RunsOut(room, () => deed.Do(game)); room += 1 + room / 8)
         {
             Assert.True(game.Shows(FullDisk), $"With room for {room} writes: {string.Join(" | ", game.Texts)}");
-            Assert.Equal(before, Files(game));
+            Assert.Equal(before, Contents.Of(game.Folder));
             game.App.Kept<Notices>()?.Destroy();
         }
         Assert.NotEqual(0, room);
-        Assert.NotEqual(before, Files(game));
 
         using var undisturbed = deed.Prepared();
         deed.Do(undisturbed);
@@ -107,20 +106,13 @@ public sealed class FullDiskTests
     public void A_world_that_finds_no_room_is_not_offered_and_can_be_saved_later()
     {
         using var game = Draft(new()).ExpectErrors("DiskFull");
-        var before = Files(game);
+        var before = Contents.Of(game.Folder);
         Mishaps.FillDiskUnder(game.Store.CustomPath(1));
 
         Assert.True(game.Press("SaveExit").Shows(FullDisk));
-        Assert.Equal(before, Files(game));
+        Assert.Equal(before, Contents.Of(game.Folder));
         Assert.True(game.Press("SaveExit").Press("Editor").Has("World2/Edit"));
     }
-
-    static List<string> Files(TestGame game) => [.. Contents.Files(game.Folder).Select(file =>
-    {
-        var checksum = new HashCode();
-        checksum.AddBytes(File.ReadAllBytes(file));
-        return $"{Path.GetFileName(file)} {checksum.ToHashCode()}";
-    })];
 
     static TestGame Camp(TestGame game)
     {

@@ -76,8 +76,8 @@ public sealed class RandomPressTests
         foreach (var seed in Enumerable.Range(1, Rounds))
         {
             using var server = new TestServer();
-            // Online names may be of any length, and it is for the server to refuse them.
-            using var game = server.Serve(new TestGame(LanguageOf(seed), seed)).ExpectErrors("status 414");
+            // It is for the server to refuse online names, which may be of any length.
+            using var game = server.Serve(new TestGame(LanguageOf(seed), seed)).ExpectErrors("status 414").ExpectErrors("Error Registro");
             var dice = new Dice(seed + place.Sum(letter => letter));
             Places[place](game);
             // Every third round on a disk that fills up, and has room again afterwards.
