@@ -1,5 +1,6 @@
 using Musette.Game.Common;
 using Musette.Game.Start;
+using SkiaSharp;
 
 namespace Musette.Desktop;
 
@@ -10,6 +11,8 @@ sealed class Launch : IDisposable
 
     public Launch(StartOptions options)
     {
+        // Skia reads every font of the system before it draws anything, and can do so while the texts and the worlds are read.
+        Task.Run(() => SKFontManager.Default);
         var home = Environment.GetEnvironmentVariable("MUSETTE_HOME") ?? Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             Words.GameTitle);

@@ -1,6 +1,5 @@
 using Musette.Desktop;
 using Musette.Game.Common;
-using SkiaSharp;
 
 var options = StartOptions.Parse(args);
 if (options is null or { Help: true })
@@ -9,10 +8,8 @@ if (options is null or { Help: true })
     Environment.Exit(options is null ? 2 : 0);
 }
 
-// Three slow things side by side: Skia reads every font of the system before it draws, the game gets its first picture ready,
-// and the graphics driver opens the window, which must be done on the main thread.
-_ = Task.Run(() => SKFontManager.Default);
-var launching = Task.Run(() => new Launch(options));
+// The graphics driver is slowest and needs the main thread. The game gets one of its own: the pool would first have to be set up.
+var launching = Task.Factory.StartNew(() => new Launch(options), TaskCreationOptions.LongRunning);
 GameWindow.Open(launching);
 
 using var launch = launching.Result;
