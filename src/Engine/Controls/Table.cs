@@ -59,7 +59,7 @@ public sealed class Table<T> : Column where T : class
     /// <summary>Rows that fail this are faded and can't be pressed.</summary>
     public Func<T, bool>? IsAvailable { get; init; }
 
-    /// <summary>A ground of its own for some rows, such as one's own riders in other people's lists.</summary>
+    /// <summary>A ground of its own for some rows, such as one's own entries in a list of everybody's.</summary>
     public Func<T, SKColor>? RowGround { get; init; }
 
     /// <summary>Makes rows selectable, by a click or the arrow keys.</summary>

@@ -15,7 +15,7 @@ public sealed partial class SQLiteControl(Folders folders, Preferences preferenc
     Transaction? transaction;
 
     /// <summary>The catalogue. Statements name its tables <c>catalogue.GameData</c>, so that they can join a world's transaction.</summary>
-    public string mainDBPath { get; } = Path.Combine(folders.Persistent, "Main.DB");
+    public string mainDBPath { get; } = Path.Combine(folders.Persistent, CatalogueFile);
 
     /// <summary>The first entry is the current world.</summary>
     public string[] paths { get; } = ["", "", "", ""];

@@ -1,5 +1,4 @@
 using Musette.Game.Hub;
-using Musette.Game.Rules;
 
 namespace Musette.Game.Club;
 

@@ -1,4 +1,3 @@
-using Musette.Game.Common;
 using Musette.Game.Look;
 
 namespace Musette.Game.Season;

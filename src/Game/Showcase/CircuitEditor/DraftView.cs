@@ -30,7 +30,7 @@ public sealed class DraftView(CircuitDraft draft, Typesetter type)
         else
             cam.Follow(View, tomelvaras, new(tomelvaras.Distance, 0), Overhead, seconds);
         land.Show(View, cam.Along, time);
-        figure.Show(View, new(View.Camera.Projection(View.Aspect)));
+        figure.Show(View, View.Frustum);
     }
 
     void Ride(float seconds)

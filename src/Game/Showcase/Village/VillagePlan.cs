@@ -19,16 +19,6 @@ public sealed class VillagePlan
 
     public Surroundings Ground { get; set; }
 
-    public RoadSurface Surface
-    {
-        get => (RoadSurface)Road.Profile[0].Extra1;
-        set
-        {
-            foreach (var point in Road.Profile)
-                point.Extra1 = (int)value;
-        }
-    }
-
     /// <summary>Of the green inside the loop.</summary>
     public Vector3 Middle => (Road.At(50).Position + Road.At(350).Position) / 2;
 
@@ -42,6 +32,12 @@ public sealed class VillagePlan
         Camera(from: (150, -32, 34), at: (78, 10)), Camera(from: (112, -2, 4), at: (70, -3)), Camera(from: (4, 1, 3.2f), at: (40, -2)),
         Camera(from: (290, -3, 13), at: (335, 2)), Camera(from: (425, -2, 9), at: (462, -6)), Camera(from: (330, -75, 85), at: (345, 35)),
     ];
+
+    public void Pave(RoadSurface surface)
+    {
+        foreach (var point in Road.Profile)
+            point.Extra1 = (int)surface;
+    }
 
     public TileSetting SettingOf(int tile) =>
         tile == 0 || tile == Tiles.Length - 1 ? new(Ground, Surroundings.Town, Surroundings.Town) : new(Ground);

@@ -99,7 +99,7 @@ public sealed class VillageScene : ShowcaseScreen
             Grounds.Select(ground => new DropDownOption(BuildingPanel.NameOf(ground))), 0,
             index => Village.ChooseGround(Grounds[index])).Wide(180).Named("Ground")),
         Line(T("txtPaves"),
-            new Toggle(false, isOn => Village.Plan.Surface = isOn ? RoadSurface.Cobbles : RoadSurface.Asphalt).Named("Cobbles")),
+            new Toggle(false, isOn => Village.Plan.Pave(isOn ? RoadSurface.Cobbles : RoadSurface.Asphalt)).Named("Cobbles")),
         Line(T("txtVillageFlags"), new Toggle(true, Village.ShowFlags).Named("Flags")),
         Line(T("txtVillageMerge"), pieces, new Toggle(false, Merge).Named("Merge")));
 

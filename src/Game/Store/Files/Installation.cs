@@ -6,7 +6,6 @@ namespace Musette.Game.Store;
 // The delivered files become the player's own.
 public sealed partial class SQLiteControl
 {
-    const string CatalogueFile = "Main.DB";
     const string SharedJournalMark = "-mj";
 
     static readonly string[] DeliveredWorlds = [MensWorld, WomensWorld];

@@ -5,6 +5,7 @@ namespace Musette.Game.Store;
 // Where the database files lie.
 public sealed partial class SQLiteControl
 {
+    const string CatalogueFile = "Main.DB";
     const string SlotPrefix = "Slot";
     const string MensWorld = "Default.DB";
     const string WomensWorld = "DefaultF.DB";
