@@ -13,7 +13,11 @@ public sealed class SponsorTests : EquipmentTest
                             PrimaEtapa = {stage}, PrimaCarrera = {race}, PrimaGranVuelta = {grandTour}
         """);
 
-    List<SponsorTerms> Offers(int slot, params int[] throws) => new SponsorDeal(Store).Offers(slot, Level, new Loaded(throws));
+    /// <summary>The one with tokens first.</summary>
+    List<SponsorTerms> Offers(int slot, params int[] throws) =>
+        [.. Cards(slot, throws).OrderByDescending(offer => offer.Sponsor.Tokens)];
+
+    List<SponsorTerms> Cards(int slot, params int[] throws) => new SponsorDeal(Store).Offers(slot, Level, new Loaded(throws));
 
     void SetLevel(int level)
     {
@@ -37,12 +41,27 @@ public sealed class SponsorTests : EquipmentTest
     }
 
     [Fact]
+    public void Any_of_the_three_may_offer_the_tokens_and_their_cards_keep_their_places()
+    {
+        AllOffer(race: 2);
+        var places = new SortedSet<int>();
+        for (var draw = 0; draw < 40; draw++)
+        {
+            Run("UPDATE Sponsors SET ApareceComoPatrocinador = 0, Tokens = 0");
+            var cards = Cards(1, 0, 1);
+            places.Add(cards.FindIndex(offer => offer.Sponsor.Tokens > 0));
+            Assert.Equal(cards.Select(offer => offer.Sponsor.Nombre), Cards(1).Select(offer => offer.Sponsor.Nombre));
+        }
+        Assert.Equal([0, 1, 2], places);
+    }
+
+    [Fact]
     public void Signing_books_the_money_and_the_tokens_and_keeps_the_level()
     {
         AllOffer(race: 2);
         SetLevel(50);
-        Offers(1, 0, 1);
-        Game.Press("WarningSponsors").Key(Key.Enter).Press("Offer1");
+        var withTokens = Cards(1, 0, 1).FindIndex(offer => offer.Sponsor.Tokens > 0) + 1;
+        Game.Press("WarningSponsors").Key(Key.Enter).Press($"Offer{withTokens}");
         Assert.Equal("+427.8 k Now, day one included +27.8 k Then each day +7 Tokens, one-off", Game.Read("Figures"));
         Assert.Equal((427_777, 7, 27_777, 427_777), Moved(Cause.Sponsors, () => Game.Press("Accept")));
 

@@ -15,7 +15,7 @@ public sealed class SponsorStoreTests : EconomyTest
             """, Enumerable.Range(1, 8).Select(code => new { code }));
     }
 
-    int[] Offers(int slot) => [.. Store.GetPatrocinadores(Db, slot).Select(offer => offer.CodigoSponsor)];
+    int[] Offers(int slot) => [.. Store.GetPatrocinadores(Db, slot).Select(offer => offer.CodigoSponsor).Order()];
 
     static int[] Abilities(SQLiteControl.BikeItem bike) =>
         [bike.MediaMontana, bike.AltaMontana, bike.Llano, bike.Contra, bike.Paves, bike.Descenso, bike.Sprint];

@@ -40,7 +40,8 @@ public sealed class SponsorDeal(SQLiteControl store)
         var offers = store.GetPatrocinadores(store.Db, slot).ConvertAll(sponsor => new SponsorTerms(sponsor, level, slot));
         if (offers.Find(MayOfferTokens) is { } offer && dice.Below(100) < TokenOffersInHundred)
             AddTokens(offer, dice.Pick([WinBonus.Stage, WinBonus.Race]));
-        return offers;
+        // Sorted only now: the draw decides who offers tokens, and the cards keep their places on a second visit.
+        return offers.OrderBy(terms => terms.Sponsor.CodigoSponsor).ToList();
     });
 
     /// <summary>Books the signing money, the first day and the tokens.</summary>

@@ -41,7 +41,8 @@ public sealed partial class SQLiteControl
     public static float SponsorDayAmount(int percent, int level, int slot) => percent / 100f * level / 100f * DineroTotal(slot) / PayDays;
 
     /// <summary>
-    /// The slot's offers. They are drawn once and stay until a contract on the slot ends. Those just drawn still read slot 0.
+    /// The slot's offers. They are drawn once and stay until a contract on the slot ends.
+    /// Those just drawn come in the order of the draw, and still read slot 0.
     /// </summary>
     public List<PatrocinadorItem> GetPatrocinadores(string db, int tipoPatrocinador) => Together(db, () =>
     {
@@ -52,7 +53,7 @@ public sealed partial class SQLiteControl
             """, new { tipoPatrocinador, OffersPerSlot });
         Run(db, "UPDATE Sponsors SET ApareceComoPatrocinador = @tipoPatrocinador WHERE SponsorCode = @CodigoSponsor",
             offers.Select(offer => new { tipoPatrocinador, offer.CodigoSponsor }));
-        return offers.OrderBy(offer => offer.CodigoSponsor).ToList();
+        return offers;
     });
 
     /// <summary>Sets the tokens that a sponsor offers, and which of its bonuses they partly replace.</summary>
