@@ -1,4 +1,5 @@
 using Musette.Game.Common;
+using Musette.Game.Rules;
 
 namespace Musette.Tests.Career;
 
@@ -88,5 +89,18 @@ public sealed class TitleTests
         Assert.Equal((true, false), (game.Shows("Nueva partida"), game.Device.Music));
 
         Assert.Equal((true, false), (game.Restart().Shows("Nueva partida"), game.Device.Music));
+    }
+
+    [Theory]
+    [InlineData("ES", Automatics.StaffKey)]
+    [InlineData("JP", Automatics.MerchandiseKey)]
+    public void TheAutomaticsCanBeSetBeforeACareerIsOpened(string language, string key)
+    {
+        using var game = new TestGame(language).Start();
+
+        game.Press("Settings").Press(key).Picture("title-settings");
+
+        Assert.Equal(1, game.App.Preferences.GetInt(key));
+        Assert.Empty(game.CutTexts);
     }
 }

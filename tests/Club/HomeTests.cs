@@ -128,6 +128,15 @@ public class HomeTests
     }
 
     [Fact]
+    public void AClubWithoutAScoutIsToldSo()
+    {
+        using var game = new TestGame().StartCareer();
+        Assert.Contains("The club needs a scout", game.Read("JobsCard"));
+        Hire(game.Store, StaffKind.Scout);
+        Assert.Contains("No scouting mission", game.Start(SceneId.Hub).Read("JobsCard"));
+    }
+
+    [Fact]
     public void OnlyReportsThatAreReadyAreMarkedAsSeen()
     {
         using var game = new TestGame().StartCareer(prepare: store =>

@@ -10,7 +10,7 @@ public sealed class JuniorTests
 
     [Theory]
     [InlineData(Godness.Under21, Speciality.GrandTours, 1, 19, 21, "txtUnder21 txtLider21")]
-    [InlineData(Godness.Under18, Speciality.Sprinter, 2, 16, 17, "txtUnder18 txtSprint")]
+    [InlineData(Godness.Under18, Speciality.Sprinter, 2, 16, 17, "txtUnder18 txtSprinter")]
     [InlineData(Godness.Under18, ScoutingMissions.AnySpeciality, 3, 16, 17, "txtUnder18 txtRandom")]
     public void The_tenth_night_brings_the_juniors_and_a_message(int category, int spec, int found, int youngest, int oldest, string said)
     {

@@ -9,15 +9,29 @@ public sealed class Ajustes(ManagerControl hub) : HubScreen(hub)
 {
     public const string MusicKey = "Musika";
 
-    public override void Refresh() => Fill(new Row(16, Languages().Grow(), new Column(16, Switches().Grow(), WaysOut()).Grow()).Grow());
+    public override void Refresh() => Fill(new Row(16, Languages().Grow(), new Column(16, Options().Grow(), WaysOut()).Grow()).Grow());
 
-    public static Toggle MusicToggle()
+    /// <summary>A line for each thing that is on or off. They hold for every career, so the title offers them too.</summary>
+    public static Row[] Switches() =>
+    [
+        Line("music", T("txtMusic"), MusicToggle(), T(App.Current.Device.HasMusic ? "txtMusicHint" : "txtNoMusic")),
+        Line("stethoscope", T("txtAutoStaff"), Automatic(Automatics.StaffKey), T("txtAutoStaffHint")),
+        Line("shirt-sport", T("txtAutoMerch"), Automatic(Automatics.MerchandiseKey), T("txtAutoMerchHint")),
+    ];
+
+    public static Row Line(string icon, string name, Widget control, string? hint = null) => new(16,
+        new Icon(icon, 24),
+        new Column(2, new Label(name, Styles.Heading), hint is null ? null : Blocks.Paragraph(hint)).Grow(),
+        control);
+
+    static Toggle Automatic(string key) =>
+        new Toggle(App.Current.Preferences.GetInt(key) == 1, isOn => App.Current.Preferences.SetInt(key, isOn ? 1 : 0)).Named(key);
+
+    static Toggle MusicToggle()
     {
         var hasMusic = App.Current.Device.HasMusic;
         return new Toggle(hasMusic && App.Current.Preferences.GetInt(MusicKey, 1) == 1, MusicaOnOff).Named("Music").EnabledIf(hasMusic);
     }
-
-    public static string MusicHint => T(App.Current.Device.HasMusic ? "txtMusicHint" : "txtNoMusic");
 
     static void MusicaOnOff(bool isOn)
     {
@@ -45,16 +59,7 @@ public sealed class Ajustes(ManagerControl hub) : HubScreen(hub)
             .Pad(16, 0).Edged(isChosen ? Colours.Ink : Colours.Line, isChosen ? 2 : 1);
     }
 
-    Card Switches() => new(4, Blocks.Heading(T("txtGameOptions")), Blocks.Ruled(
-        Line("music", T("txtMusic"), MusicHint, MusicToggle()),
-        Line("stethoscope", T("txtAutoStaff"), T("txtAutoStaffHint"), Automatic(Automatics.StaffKey)),
-        Line("shirt-sport", T("txtAutoMerch"), T("txtAutoMerchHint"), Automatic(Automatics.MerchandiseKey))).Grow());
-
-    Toggle Automatic(string key) =>
-        new Toggle(App.Preferences.GetInt(key) == 1, isOn => App.Preferences.SetInt(key, isOn ? 1 : 0)).Named(key);
-
-    static Row Line(string icon, string name, string hint, Toggle toggle) =>
-        new Row(16, new Icon(icon, 24), new Column(2, new Label(name, Styles.Heading), Blocks.Paragraph(hint)).Grow(), toggle).Grow();
+    static Card Options() => new(4, Blocks.Heading(T("txtGameOptions")), Blocks.Ruled(Switches().Select(line => line.Grow())).Grow());
 
     Card WaysOut() => new(12,
         Blocks.Heading(T("txtLeaveCareer")),

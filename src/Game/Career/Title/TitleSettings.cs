@@ -4,7 +4,7 @@ using Musette.Game.Look;
 
 namespace Musette.Game.Career;
 
-/// <summary>The settings that make sense without a career: language and music.</summary>
+/// <summary>The settings, over the title page.</summary>
 sealed class TitleSettings : Popup
 {
     /// <param name="translate">Writes the screen behind it anew.</param>
@@ -19,14 +19,9 @@ sealed class TitleSettings : Popup
         }
 
         var languages = Language.All.Select(language => new DropDownOption(language.Name));
+        var choice = new DropDown(languages, App.Texts.Current.Number, ChangeLanguage).Named("Language").Wide(200);
+        Across(560);
         Body.Fill(Blocks.Ruled(
-            Line("language", T("txtLanguage"),
-                new DropDown(languages, App.Texts.Current.Number, ChangeLanguage).Named("Language").Wide(200)),
-            Line("music", T("txtMusic"), Ajustes.MusicToggle(), Ajustes.MusicHint)));
+            Ajustes.Switches().Prepend(Ajustes.Line("language", T("txtLanguage"), choice)).Select(line => line.High(84))));
     }
-
-    static Row Line(string icon, string name, Widget control, string? hint = null) => new Row(12,
-        new Icon(icon, 22),
-        new Column(2, new Label(name, Styles.Heading), hint is null ? null : Blocks.Paragraph(hint)).Grow(),
-        control).High(60);
 }

@@ -47,6 +47,8 @@ public sealed record ClubSurvey
         ? Bikes.FirstOrDefault(bike => ClubBike.Components.Any(bike.CanResearch))
         : null;
 
+    public bool HasScout => Staff.Exists(member => member.Kind == StaffKind.Scout);
+
     public StaffItem? ScoutOnMission => Staff.Find(member => member is { Kind: StaffKind.Scout, Status: StaffStatus.OnMission });
 
     /// <summary>No trainer, no mechanic or no physio. The club gets by without the other kinds.</summary>

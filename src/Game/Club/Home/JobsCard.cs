@@ -20,7 +20,7 @@ sealed class JobsCard : Card
     /// <summary>How far the scout's mission has come.</summary>
     IEnumerable<Widget> ProgresoOjeador(ClubSurvey club) => club.ScoutOnMission is { } scout
         ? [Running(Window.Scouting, $"{T("txtScouting")} · {scout.FullName}", scout.StatusDays, JobDays)]
-        : [Idle(Window.Scouting, T("txtIdleScouting"))];
+        : [Idle(Window.Scouting, T(club.HasScout ? "txtIdleScouting" : "txtScoutNeeded"))];
 
     /// <summary>How far the training camp has come.</summary>
     IEnumerable<Widget> ProgresoStage(ClubSurvey club) => club.Camp is { CodigoStage: > 0 } camp

@@ -29,8 +29,12 @@ public sealed class ScoutingMissions(SQLiteControl store)
         cat switch { Godness.Under21 => "txtUnder21", Godness.Under18 => "txtUnder18", _ => "" };
 
     /// <summary>The text key of what a mission looks for.</summary>
-    public static string obtenerEspecialidad(int spec) =>
-        spec == AnySpeciality ? "txtRandom" : Speciality.Exists(spec) ? Speciality.TextKey(spec) : "";
+    public static string obtenerEspecialidad(int spec) => spec switch
+    {
+        AnySpeciality => "txtRandom",
+        Speciality.Sprinter => "txtSprinter",
+        _ => Speciality.Exists(spec) ? Speciality.TextKey(spec) : "",
+    };
 
     /// <summary>What the scout is out for; null for one who is at home.</summary>
     public static OjeoItem? MissionOf(ScoutItem scout) =>
