@@ -61,6 +61,21 @@ public sealed partial class TextTests
     }
 
     [Fact]
+    public void Every_country_has_a_name_in_every_language_whose_letters_the_fonts_have()
+    {
+        using var game = new TestGame();
+        using var world = new TestStore();
+        var table = File.ReadLines(Path.Combine(Folders.Delivered, "countries.txt")).Select(line => line.Split(" | "))
+            .ToDictionary(names => names[0]);
+
+        None([.. from country in world.Rows<string>("SELECT Name FROM Countries")
+                 from language in Language.All
+                 let name = table.GetValueOrDefault(country)?.ElementAtOrDefault(language.Number)
+                 where string.IsNullOrWhiteSpace(name) || !name.EnumerateRunes().All(game.App.Typesetter.CanShow)
+                 select $"{language.Tag} {country}: {name}"]);
+    }
+
+    [Fact]
     public void Every_icon_is_used() => None([.. Directory.GetFiles(Path.Combine(Repository.Root, "assets", "icons"))
         .Select(file => Path.GetFileNameWithoutExtension(file)).Where(icon => !Code.Contains($"\"{icon}\""))]);
 

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Musette.Game.Common;
 
 /// <param name="Tag">Names the language's entries among the texts.</param>
@@ -25,6 +27,9 @@ public sealed record Language(int Number, string Tag, string Name, string Device
     public static Language English => All[0];
 
     public string Script => Tag switch { "JP" => "JP", "CO" => "KR", _ => "SC" };
+
+    /// <summary>The order of its dictionaries.</summary>
+    public StringComparer Order => StringComparer.Create(CultureInfo.GetCultureInfo(Device), ignoreCase: true);
 
     public static Language Numbered(int number) => All.ElementAtOrDefault(number) ?? English;
 

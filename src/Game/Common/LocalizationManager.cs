@@ -8,6 +8,7 @@ public sealed class LocalizationManager : SceneObject
     readonly Dictionary<string, Dictionary<string, string>> languages =
         Language.All.ToDictionary(l => l.Tag, _ => new Dictionary<string, string>());
     readonly HashSet<(string, string)> missed = [];
+    Dictionary<string, string[]>? countries;
 
     public LocalizationManager() => App.Log.Try(nameof(LocalizationManager), () => Load(Path.Combine(App.Folders.ReadOnly, "texts.xml")));
 
@@ -35,6 +36,26 @@ public sealed class LocalizationManager : SceneObject
         if (missed.Add((lan, key)))
             App.Log.Write($"Error en GetWord: no {lan} text for {key}");
         return languages[Language.English.Tag].GetValueOrDefault(key, key);
+    }
+
+    /// <summary>A country in the current language, by the name that its world gives it. One that the table lacks keeps that name.</summary>
+    public string GetCountry(string name) => Current == Language.English
+        ? name
+        : (countries ??= LoadCountries()).GetValueOrDefault(name)?.ElementAtOrDefault(Current.Number) ?? name;
+
+    // A line for each country, with a column for each language in the order of their numbers.
+    Dictionary<string, string[]> LoadCountries()
+    {
+        var table = new Dictionary<string, string[]>();
+        App.Log.Try(nameof(LocalizationManager), () =>
+        {
+            foreach (var line in File.ReadLines(Path.Combine(App.Folders.ReadOnly, "countries.txt")).Where(line => !line.StartsWith('#')))
+            {
+                var names = line.Split('|', StringSplitOptions.TrimEntries);
+                table[names[0]] = names;
+            }
+        });
+        return table;
     }
 
     void Load(string path)

@@ -16,6 +16,14 @@ public static partial class Words
             Convert.ToString(values.ElementAtOrDefault(place.Value[1] - '0'), CultureInfo.InvariantCulture) ?? "");
     }
 
+    /// <summary>What the player calls the country that has this name in the world.</summary>
+    public static string CountryName(string name) => App.Current.Texts.GetCountry(name);
+
+    /// <summary>Whether a name holds every word of a search, whatever their capitals, accents and kind of kana.</summary>
+    public static bool Answers(string name, string search) => search.Split(' ').All(word =>
+        CultureInfo.InvariantCulture.CompareInfo.IndexOf(
+            name, word, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace | CompareOptions.IgnoreKanaType) >= 0);
+
     /// <summary>A whole number. Its digits are not grouped, since a comma means decimals to half of our readers.</summary>
     public static string N(long number) => number.ToString("0;−0", CultureInfo.InvariantCulture);
 

@@ -15,7 +15,7 @@ sealed class ClubBrief : Card
         var kit = Kit.Of(offer.Club);
         var home = new Row(8,
             Signs.Flag(club.Country),
-            new Label(App.Store.NombreNacion(App.Store.Db, club.Country), Styles.Body, Colours.Ink2));
+            new Label(CountryName(App.Store.NombreNacion(App.Store.Db, club.Country)), Styles.Body, Colours.Ink2));
         Widget outfit = offer.BestRiders.Count == 0
             ? new Outfit(kit)
             : new Row(8, new JerseyBadge(kit, 128), new ShortsPicture(kit, 88).AlignY(Align.End)).Pinned(Align.Centre, Align.Centre);

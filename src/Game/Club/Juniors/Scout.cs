@@ -48,10 +48,11 @@ public sealed class Scout(ManagerControl hub) : HubScreen(hub)
     Column dibujarprogreso(ScoutItem scout, OjeoItem mission) => new Column(6,
         Blocks.Heading(T("txtUnderWay"), new Label(T("txtDaysShort", scout.StatusDays), Styles.Number)),
         new Bar(1 - (float)scout.StatusDays / ScoutingMissions.MissionDays, height: 7),
-        new Row(8, Signs.Flag(mission.Nacion), new Label(Store.NombreNacion(Db, mission.Nacion), Styles.Strong).Squeezed().Grow(),
-            Signs.Badge(T(ScoutingMissions.obtenerCategoria(mission.Categoria)))),
+        new Row(8, Signs.Flag(mission.Nacion),
+            new Label(CountryName(Store.NombreNacion(Db, mission.Nacion)), Styles.Strong).Squeezed().Grow()),
         new Row(8, SpecialitySign(mission.especialidad, 20),
-            new Label(T(ScoutingMissions.obtenerEspecialidad(mission.especialidad))).Squeezed().Grow())).Named("Progreso");
+            new Label(T(ScoutingMissions.obtenerEspecialidad(mission.especialidad))).Squeezed().Grow(),
+            Signs.Badge(T(ScoutingMissions.obtenerCategoria(mission.Categoria))))).Named("Progreso");
 
     Card Form(ScoutItem scout, OjeoItem wanted)
     {

@@ -17,14 +17,15 @@ sealed class SearchBar : Row
     {
         this.changed = changed;
         var wanted = ValoresBusqueda;
-        country = new Button(T("txtAnyCountry"), () => new CountryPicker(wanted.Nacionalidad, SelectCountry).OrAny().Open(), icon: "world");
+        country = new Button(T("txtAnyCountry"), () => new CountryPicker(wanted.Nacionalidad, SelectCountry).OrAny().Open(), icon: "world")
+        { MinWidth = 144, MaxWidth = 208 };
         Fill(
             Range("AverageRange", "txtAverage", widest.MediaMin, widest.MediaMax, wanted.MediaMin, wanted.MediaMax, (min, max) =>
                 (wanted.MediaMin, wanted.MediaMax) = (min, max)),
             Range("AgeRange", "txtAge", widest.EdadMin, widest.EdadMax, wanted.EdadMin, wanted.EdadMax, (min, max) =>
                 (wanted.EdadMin, wanted.EdadMax) = (min, max)),
             new Row(8,
-                country.Small().Named("Country").Wide(144),
+                country.Small().Named("Country"),
                 new DropDown(ContractKeys.Select(key => new DropDownOption(T(key))), 0, state => Set(() => wanted.Estado = state))
                     .Named("ContractState").Sized(168, 30),
                 RiderColumns.SpecialityFilter(0, spec => Set(() => wanted.Especialidad = spec))));
@@ -47,7 +48,7 @@ sealed class SearchBar : Row
 
     void SelectCountry(int code)
     {
-        country.Text = code == 0 ? T("txtAnyCountry") : App.Store.NombreNacion(App.Store.Db, code);
+        country.Text = code == 0 ? T("txtAnyCountry") : CountryName(App.Store.NombreNacion(App.Store.Db, code));
         Set(() => ValoresBusqueda.Nacionalidad = code);
     }
 

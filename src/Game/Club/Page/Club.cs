@@ -28,7 +28,8 @@ public sealed class Club : HubScreen
 
     Card Identity(TeamItem club)
     {
-        string[] home = [Store.NombreRegion(Db, club.Region), Store.NombreNacion(Db, club.Country)];
+        // A country that is all one region gives it its name.
+        string[] home = [CountryName(Store.NombreRegion(Db, club.Region)), CountryName(Store.NombreNacion(Db, club.Country))];
         return new Card(0,
             new Panorama(new Outfit(Kit.Of(club))) { Radius = 4 }.Grow(),
             new Column(8, [

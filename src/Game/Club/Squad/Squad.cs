@@ -1,4 +1,3 @@
-using System.Globalization;
 using Musette.Game.Avatars;
 using Musette.Game.Hub;
 using Musette.Game.Look;
@@ -94,9 +93,7 @@ public sealed class Squad : HubScreen
             side.ShowNobody();
     }
 
-    bool Matches(RiderItem rider) => (speciality == AnySpeciality || rider.Spec == speciality) && search.Split(' ').All(word =>
-        CultureInfo.InvariantCulture.CompareInfo.IndexOf(
-            rider.FullName, word, CompareOptions.IgnoreCase | CompareOptions.IgnoreNonSpace) >= 0);
+    bool Matches(RiderItem rider) => (speciality == AnySpeciality || rider.Spec == speciality) && Answers(rider.FullName, search);
 
     void ShowRider(RiderItem rider) => side.Show(rider, Kit.Of(list.Club), () => OpenRider(rider));
 

@@ -2,7 +2,7 @@ using Musette.Game.Common;
 
 namespace Musette.Game.Look;
 
-/// <summary>The countries of the current world by continent, to choose one.</summary>
+/// <summary>The countries of the current world by continent or by name, to choose one.</summary>
 public sealed class CountryPicker : Popup
 {
     const int Columns = 4;
@@ -12,20 +12,27 @@ public sealed class CountryPicker : Popup
 
     readonly List<CountrySimpleItem> countryDataList;
     readonly Grid cells = new Grid(Columns, 4).AlignY(Align.Start);
+    readonly Widget nothing = new Label(T("txtNoResults"), Styles.Text, Colours.Ink3).Centred().High(120).AlignY(Align.Start);
     readonly ScrollView view;
+    readonly Choice tabs;
+    readonly TextField search;
     readonly Action<int> chosen;
     List<CountrySimpleItem> countries = [];
     CountrySimpleItem? selected;
+    int openTab;
 
     /// <param name="current">The country that it opens on; 0 for none.</param>
     public CountryPicker(int current, Action<int> chosen) : base(T("txtChooseCountry"))
     {
         this.chosen = chosen;
-        countryDataList = App.Store.GetSimpleCountryData(App.Store.Db);
+        countryDataList =
+            [.. App.Store.GetSimpleCountryData(App.Store.Db).OrderBy(country => CountryName(country.Name), App.Texts.Current.Order)];
         var known = countryDataList.Find(country => country.Code == current);
         var tab = Math.Max(0, Array.FindIndex(Continents, continent => continent.Code == known?.Continent));
-        view = new ScrollView(new Stack(cells)).High(436);
-        Body.Fill(new Choice(Continents.Select(continent => T(continent.Key)), tab, SwitchContinent).Evenly().Named("Continents"), view);
+        view = new ScrollView(new Stack(cells, nothing)).High(436);
+        tabs = new Choice(Continents.Select(continent => T(continent.Key)), tab, SwitchContinent).Evenly();
+        search = new("", T("txtSearch"), Search) { Symbol = "search" };
+        Body.Fill(new Row(12, tabs.Named("Continents").Grow(), search.Named("CountrySearch").Sized(200, 30)), view);
         Across(900).Safe(T("txtCancel")).Deciding(T("txtChoose"), () => chosen(selected?.Code ?? current));
         SwitchContinent(tab);
         if (known is not null)
@@ -35,9 +42,9 @@ public sealed class CountryPicker : Popup
     /// <summary>Shows a form's country, and opens the picker when it is pressed.</summary>
     public static Pressable Field(SQLiteControl store, int country, Action<int> chosen)
     {
-        var name = country == 0 ? T("txtChooseCountry") : store.NombreNacion(store.Db, country);
+        var name = country == 0 ? T("txtChooseCountry") : CountryName(store.NombreNacion(store.Db, country));
         return new Pressable(() => new CountryPicker(country, chosen).Open(),
-            Signs.Flag(country, 28), new Label(name, Styles.Text).Grow(), new Icon("chevron-right", 16))
+            Signs.Flag(country, 28), new Label(name, Styles.Text).Squeezed().Grow(), new Icon("chevron-right", 16))
             .High(44).Pad(12, 0).On(Colours.White, 6).Edged(Colours.LineStrong, 1.5f);
     }
 
@@ -64,10 +71,32 @@ public sealed class CountryPicker : Popup
 
     void SwitchContinent(int tab)
     {
-        countries = countryDataList.FindAll(country => country.Continent == Continents[tab].Code);
+        tabs.Index = openTab = tab;
+        search.Text = "";
+        List(countryDataList.Where(country => country.Continent == Continents[tab].Code));
+    }
+
+    // A search goes through all the continents, so none is marked meanwhile. What it finds only in English comes last.
+    void Search(string words)
+    {
+        if (string.IsNullOrWhiteSpace(words))
+        {
+            SwitchContinent(openTab);
+            return;
+        }
+        tabs.Index = -1;
+        List(countryDataList.Where(country => Answers(CountryName(country.Name), words))
+            .Union(countryDataList.Where(country => Answers(country.Name, words))));
+    }
+
+    void List(IEnumerable<CountrySimpleItem> found)
+    {
+        countries = [.. found];
+        nothing.Active = countries.Count == 0;
+        (Find("Confirm") as Widget)?.EnabledIf(countries.Count > 0);
         cells.Fill(countries.Select(country =>
-            new Pressable(
-                () => SwitchCountry(country), Signs.Flag(country.Code, 28), new Label(country.Name, Styles.Text).Squeezed().Grow())
+            new Pressable(() => SwitchCountry(country),
+                Signs.Flag(country.Code, 28), new Label(CountryName(country.Name), Styles.Text).Squeezed().Grow())
             { Name = CellName(country), Radius = 6, DoublePressed = () => ChooseAtOnce(country.Code) }.High(32).Pad(8, 0)));
         view.Offset = 0;
         SwitchCountry(countries.FirstOrDefault());
