@@ -127,6 +127,19 @@ public sealed class RaceScreenControlTests : RaceScreenTest
     }
 
     [Fact]
+    public void The_strengths_show_the_groups_pace_and_the_card_that_of_a_rider_who_cannot_hold_it()
+    {
+        Quiet();
+        var weak = Race.myTeam[0];
+        Array.Fill(weak.Multipliers, 0.4f);
+        MoveAhead([weak], -20);
+        Game.Key(Key.Digit1).Key(Key.I).WaitUntil(() => weak.Drop, atMost: 3).Wait(0.5f);
+
+        Assert.EndsWith("31.4 km/h", Game.Read("GroupDetails"));
+        Assert.StartsWith("22.", Game.Read($"{CardOf(weak)}/Speed"));
+    }
+
+    [Fact]
     public void A_rider_who_gets_back_to_his_group_is_no_longer_marked_as_dropped()
     {
         Quiet();

@@ -32,6 +32,7 @@ public sealed class RaceScreenLookTests : RaceScreenTest
         RaceUntil(() => Race.ShowsFinish);
         Game.Picture("race-finish");
         Assert.Contains(Race.finishedRiders[0].Record.ShortName, Game.Read("FinishPanel/Place1"));
+        Assert.Equal(Race.finishedRiders[0].Team.Name, Game.Find("FinishPanel/Place1").Tooltip);
         RaceToTheResults();
         Assert.Contains(Race.finishedRiders[0].Record.Surname, Game.Picture("race-result").Read("Podium1"));
 

@@ -22,6 +22,7 @@ sealed class PlaceRow : Row
     public void Show(RaceRiderItem? rider, params string[] numbers)
     {
         (name.Text, team.Text) = rider is null ? ("-", "") : (rider.Record.ShortName, $"({rider.Team.Abb})");
+        Tooltip = rider?.Team.Name;
         Ground = rider is { isPlayer: true } ? Colours.Select : Colours.None;
         foreach (var (label, number) in values.Zip(numbers))
             label.Text = number;

@@ -43,7 +43,7 @@ sealed class RiderStatsPanel : Panel, IRacePanel
         foreach (var (slopeClass, gauge) in multipliers.Index())
             gauge.Show(rider.Multipliers[slopeClass] * 100).On(slopeClass == group.ZoneMult ? Colours.Select : Colours.None, 4);
         badge.Text = GroupText(group.Group);
-        details.Text = $"{Whereabouts(group)} · {screen.Speedometer.SpeedOf(rider)} km/h";
+        details.Text = $"{Whereabouts(group)} · {screen.Speedometer.SpeedOfGroup(rider)} km/h";
     }
 
     void PopulateAtribs(RiderItem rider, int day)

@@ -11,6 +11,10 @@ sealed class Speedometer(WatchedRace race)
     public string SpeedOf(RaceRiderItem rider) =>
         N((race.scenario.FigureOf(rider) is { Sprinting: true } figure ? figure.speed : Read(rider).Speed) * RaceTables.ShownPerMetre, 1);
 
+    /// <summary>The pace that is set at the front of his group, whether he holds it or not. Where nobody sets one, his own.</summary>
+    public string SpeedOfGroup(RaceRiderItem rider) =>
+        race.GroupOf(rider).Speed is > 0 and var pace ? N(pace * RaceTables.ShownPerMetre, 1) : SpeedOf(rider);
+
     /// <summary>From 0 to 100.</summary>
     public float EffortOf(RaceRiderItem rider) => Math.Clamp(Read(rider).Effort, 0, 1) * 100;
 
