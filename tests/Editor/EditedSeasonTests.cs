@@ -28,7 +28,7 @@ public sealed class EditedSeasonTests
                 foreach (var ability in Ability.All)
                     rider.Stats.SetPotential(ability, rider.Stats[ability] = Bound(WorldDraft.Abilities));
                 foreach (var trait in Trait.Kinds.SelectMany(kind => kind))
-                    trait.Set(rider.Stats, Bound((TraitGrid.Good, TraitGrid.Neutral)));
+                    trait.Set(rider.Stats, Bound(WorldDraft.Traits));
                 world.SaveRider(rider);
                 world.SaveRiderFace(rider, string.Concat(Enumerable.Range(0, 27).Select(Avatar.DigitsAt).Select(Bound)));
             }

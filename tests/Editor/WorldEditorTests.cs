@@ -57,14 +57,14 @@ public sealed class WorldEditorTests
         Assert.Equal(age, game.Find<Slider>("Age").Value);
 
         game.Type("RiderName", "ana").Slide("Age", 37).Slide("Potential1", 1).Slide("Potential2", 1).Slide("Ability2", 100)
-            .Choose("Speciality", 8).Choose("Role", 5).Slide("Seasons", 4).Slide("txtTraitCold", 1).Slide("txtTraitCold", 2);
+            .Choose("Speciality", 8).Choose("Role", 5).Slide("Seasons", 4).Slide("txtTraitCold", 4);
         var shown = game.Read("Average");
         game.Press("Save");
 
         var rider = Stored();
         Assert.Equal(("Ana", "O'Keeffe", 37, Speciality.Rouleur), (rider.Name, rider.Surname, rider.Age, rider.Spec));
         Assert.Equal([1, 1, 100, 100], new[] { rider.Stats[1], rider.Stats.Potential(1), rider.Stats[2], rider.Stats.Potential(2) });
-        Assert.Equal((ContractRole.Lieutenant, 4, 1), (rider.Contract.Role, rider.Contract.Seasons, rider.Stats.Frio));
+        Assert.Equal((ContractRole.Lieutenant, 4, 4), (rider.Contract.Role, rider.Contract.Seasons, rider.Stats.Frio));
         Assert.Equal(shown, Words.N((int)rider.Average));
         Assert.Equal((int)Squad(game).Average(one => one.Average), game.Store.GetClubData(game.Store.Db, Club).Level);
     }

@@ -10,9 +10,6 @@ sealed class RiderForm(EditorControl editor, WorldDraft world, RiderItem rider, 
 {
     static readonly ContractRole[] Roles = [.. Negotiation.Roles];
 
-    // A trait's stored numbers are in no order; its slider runs from bad to good.
-    static readonly int[] TraitStops = [TraitGrid.Bad, TraitGrid.Neutral, TraitGrid.Good];
-
     readonly TypedName name = new(NameRule.FirstName, rider.Name), surname = new(NameRule.EditorSurname, rider.Surname);
     readonly string storedAverage = N(rider.Average, 0);
     Stack poster = new();
@@ -109,13 +106,12 @@ sealed class RiderForm(EditorControl editor, WorldDraft world, RiderItem rider, 
     Row TraitLine(Trait trait)
     {
         var mark = new Stack(TraitGrid.Mark(trait.Of(rider.Stats)));
-        var stop = Array.IndexOf(TraitStops, Math.Clamp(trait.Of(rider.Stats), TraitGrid.Good, TraitGrid.Neutral));
-        var slider = new Slider(0, TraitStops.Length - 1, stop, Choosing(next =>
+        var slider = Slider(trait.Key, WorldDraft.Traits, trait.Of(rider.Stats), value =>
         {
-            trait.Set(rider.Stats, TraitStops[next]);
-            mark.Fill(TraitGrid.Mark(TraitStops[next]));
-        }));
-        return new Row(12, trait.Caption().Grow(), slider.Named(trait.Key).Wide(124), mark.Sized(18, 18)).Grow();
+            trait.Set(rider.Stats, value);
+            mark.Fill(TraitGrid.Mark(value));
+        });
+        return new Row(8, trait.Caption().Wide(152), slider, mark.Sized(18, 18)).Grow();
     }
 
     Action<int> Choosing(Action<int> set) => index =>

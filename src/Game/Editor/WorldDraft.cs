@@ -9,7 +9,7 @@ public sealed class WorldDraft
 {
     public const int SmallestSquad = 20;
 
-    public static readonly (int Lowest, int Highest) Ages = (18, 37), Abilities = (1, 100), Seasons = (1, 4);
+    public static readonly (int Lowest, int Highest) Ages = (18, 37), Abilities = (1, 100), Traits = (1, 4), Seasons = (1, 4);
 
     readonly SQLiteControl store;
     readonly string db;

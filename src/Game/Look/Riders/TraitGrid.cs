@@ -3,7 +3,7 @@ namespace Musette.Game.Look;
 /// <summary>The nine traits under their heading: character, health and weather, a column each.</summary>
 public sealed class TraitGrid : Column
 {
-    public const int Good = 1, Bad = 2, Neutral = 3;
+    const int Good = 1, Bad = 2;
 
     /// <param name="stats">Null while no scout has reported.</param>
     public TraitGrid(StatItem? stats)
