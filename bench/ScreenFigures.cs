@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Musette.Game.Common;
-using SkiaSharp;
 
 namespace Musette.Bench;
 
@@ -66,6 +65,6 @@ public class StartFigures
     [Benchmark, AtMost(400)]
     public void PublishedStartToFirstPicture() => AwaitPicture(window.StartPublished(published));
 
-    static void AwaitPicture(RealWindow started) =>
-        started.Await("a picture", picture => picture.GetPixel(640, 360) != SKColors.Black).Dispose();
+    // One row, looked at every millisecond: copying whole pictures would add its own time to the figure.
+    static void AwaitPicture(RealWindow started) => started.AwaitChange(Display.CanvasHeight / 2);
 }
