@@ -61,6 +61,8 @@ sealed class DatabaseFile(FileSchema schema)
         var settings = new SqliteConnectionStringBuilder { DataSource = source, Mode = mode, Pooling = false, DefaultTimeout = 1 };
         var connection = new SqliteConnection(settings.ToString());
         connection.Open();
+        // What undoes a nested step is of no use after a crash, and would else be written to a scratch file at every step.
+        Scalar(connection, "PRAGMA temp_store = MEMORY");
         return connection;
     }
 
