@@ -188,6 +188,38 @@ public sealed class RaceScreenControlTests : RaceScreenTest
         Assert.InRange(Game.Find("TickerLines").Bounds.Top, 480, 600);
     }
 
+    [Theory]
+    [InlineData("Group1")]
+    [InlineData(null)]
+    public void With_panels_open_on_both_sides_the_ticker_shows_its_latest_line_below_them(string? group)
+    {
+        Quiet();
+        Game.Key(Key.Digit1).Key(Key.I).Press(Game.Find("switchButton").Shown[1]);
+        _ = group is null ? Game.Key(Key.S) : Game.Press(group);
+        Race.Ticker.Announce(Rival, TickerAction.Attack);
+        Race.Ticker.Announce(Race.myTeam[1], TickerAction.Answer);
+
+        var ticker = Game.Wait(1.1f).Picture($"race-ticker-beside-{group ?? "standings"}").Find("TickerLines");
+
+        Assert.Contains(Race.myTeam[1].Record.ShortName, Game.Read("TickerLines"));
+        Assert.Equal(1, ticker.Opacity);
+        Assert.DoesNotContain(ticker.Descendants().OfType<Label>(), label => label.IsCut);
+        Assert.True(Assert.Single(ticker.Shown).Bounds.Top >= Game.Find("RiderStatsPanel").Bounds.Bottom);
+    }
+
+    [Fact]
+    public void A_surname_too_long_for_the_list_of_groups_is_told_whole_wherever_its_row_is_pointed_at()
+    {
+        Quiet();
+        var alone = Rival;
+        alone.Record.Surname = "Etxeberria Goikoetxea de la Fuente";
+        MoveAhead([alone], 2000);
+
+        Game.Wait(2).Hover("Group1").Wait(1).Picture("race-long-surname");
+
+        Assert.Contains(alone.Record.Surname, Game.Find<TooltipBubble>().Text);
+    }
+
     [Fact]
     public void Many_groups_scroll_to_the_followed_one_and_show_their_true_gaps()
     {

@@ -67,7 +67,7 @@ sealed class GroupList : Card, IRacePanel
             riders.Text = N(group.Riders);
             IsSelected = number == race.group3D;
             gap.Text = number == 1 ? "" : "+" + race.ReturnTime(group.TimeFromFirst);
-            Tooltip = $"{Whereabouts(group)} · {T("txtYourRiders", group.YourRiders)}";
+            Tooltip = $"{title.Text}\n{Whereabouts(group)} · {T("txtYourRiders", group.YourRiders)}";
             foreach (var (jersey, worn) in jerseys.Zip([group.hasLeader, group.hasMountain, group.hasPoints, group.hasYoung]))
                 jersey.Active = worn;
             Change(ref yours, group.YourRiders);

@@ -135,7 +135,7 @@ public sealed class RaceScreen : Stack
         var right = new Stack(new OrderHint(Race), new PointOverlay(Race), new FinishPanel(Race), new OrderCard(this));
         Array.ForEach([.. right.Children.OfType<Widget>()], panel => panel.Pinned(Align.End, Align.Start));
         var middle = new Row(Margin,
-            new GroupList(this), new GroupPopup(this), new StandingsOverlay(this), new TickerLines(Race, View).Grow(),
+            new GroupList(this), new GroupPopup(this), new StandingsOverlay(this), new TickerLines(this).Grow(),
             new RiderStatsPanel(this), right);
         middle.Items = Align.Start;
         return new Column(Margin,

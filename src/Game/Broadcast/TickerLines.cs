@@ -1,6 +1,5 @@
 using Musette.Game.Look;
 using Musette.Game.Race;
-using Musette.Game.Scenery;
 using static Musette.Game.Broadcast.RaceSigns;
 
 namespace Musette.Game.Broadcast;
@@ -13,28 +12,35 @@ sealed class TickerLines : Column, IRacePanel
     /// <summary>From so many kilometres to go the top of the picture belongs to the finish banner.</summary>
     const float Finale = 1.5f;
 
+    readonly RaceScreen screen;
     readonly WatchedRace race;
-    readonly RaceView view;
     List<TickerMessage> shown = [];
 
-    public TickerLines(WatchedRace race, RaceView view) : base(4)
+    public TickerLines(RaceScreen screen) : base(4)
     {
-        this.race = race;
-        this.view = view;
+        this.screen = screen;
+        race = screen.Race;
         Items = Align.Start;
     }
 
+    /// <summary>With a list open on the left and the strengths on the right, there is room for one line, below the strengths.</summary>
+    bool IsHemmedIn => screen.statsShown && (race.ShownGroup is not null || race.currentGlobalClas is not null);
+
     public void Refresh()
     {
-        var showsBanner = view.ShowsTheLine || race.scenario.special || race.scenario.KmTo(race.points[^1]) < Finale;
-        AlignY = showsBanner ? Align.End : Align.Start;
-        if (!race.Ticker.Messages.SequenceEqual(shown))
-            Fill((shown = race.Ticker.Messages).Select(Line));
+        var showsBanner = screen.View.ShowsTheLine || race.scenario.special || race.scenario.KmTo(race.points[^1]) < Finale;
+        AlignY = showsBanner || IsHemmedIn ? Align.End : Align.Start;
+        var latest = race.Ticker.Messages.TakeLast(IsHemmedIn ? 1 : RaceTicker.Lines).ToList();
+        if (!latest.SequenceEqual(shown))
+            Fill((shown = latest).Select(Line));
     }
 
-    // Between lists that are open on both sides it would be cut to pieces.
     protected override void ArrangeContent(SKRect inner)
     {
+        if (IsHemmedIn)
+            inner.Right = Display.CanvasWidth;
+
+        // Between a list and the finishers it would be cut to pieces.
         Opacity = inner.Width < LeastRoom ? 0 : 1;
         base.ArrangeContent(inner);
     }
