@@ -40,6 +40,15 @@ public sealed class ClubPageTests : EquipmentTest
     }
 
     [Fact]
+    public void A_club_that_was_moved_abroad_is_shown_without_its_old_region()
+    {
+        Run("UPDATE Team SET Country = (SELECT min(CountryCode) FROM Countries WHERE CountryCode <> Team.Country) WHERE TeamCode = 3");
+        var moved = Store.GetClubData(Db, 3);
+
+        Assert.Equal($"{Store.NombreNacion(Db, moved.Country)} {moved.Abb}", Game.Press("IndexStandings").Press("Club3").Read("Home"));
+    }
+
+    [Fact]
     public void New_names_show_at_once_outlast_the_day_and_reach_the_save_slot()
     {
         Game.Press("IndexClub").Press("Rename").Type("TeamName", "CLUB ciclista nte").Type("Abbreviation", "abc");

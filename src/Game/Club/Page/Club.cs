@@ -28,8 +28,11 @@ public sealed class Club : HubScreen
 
     Card Identity(TeamItem club)
     {
+        // A club that was moved to another country keeps its stored region.
+        var region = Store.IsRegionOf(Db, club.Region, club.Country) ? Store.NombreRegion(Db, club.Region) : "";
+
         // A country that is all one region gives it its name.
-        string[] home = [CountryName(Store.NombreRegion(Db, club.Region)), CountryName(Store.NombreNacion(Db, club.Country))];
+        string[] home = [CountryName(region), CountryName(Store.NombreNacion(Db, club.Country))];
         return new Card(0,
             new Panorama(new Outfit(Kit.Of(club))) { Radius = 4 }.Grow(),
             new Column(8, [
