@@ -103,6 +103,18 @@ public sealed class CareerFileTests : IDisposable
     }
 
     [Fact]
+    public void A_career_whose_slot_could_not_be_freed_keeps_its_file()
+    {
+        game.StartCareer(1);
+        game.Restart(() => Spoil(game.Folder["Main.DB"], "read-only"));
+
+        Assert.Equal(StorageFault.ReadOnly, FaultOf(() => Store.BorrarPartida(1)));
+
+        Assert.Equal([1], UsedSlots);
+        Assert.Null(Store.FaultOfCareer(1));
+    }
+
+    [Fact]
     public void A_program_that_dies_in_the_middle_of_a_day_leaves_the_career_as_it_was()
     {
         var career = game.StartCareer(1);

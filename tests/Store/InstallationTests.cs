@@ -28,6 +28,18 @@ public sealed class InstallationTests : IDisposable
     }
 
     [Fact]
+    public void A_start_clears_away_the_copies_that_a_killed_program_left_unfinished()
+    {
+        var career = game.StartCareer(1);
+        string[] left = [game.Folder["Slot2.DB.new"], game.Folder["Custom1.DB.new"], game.Folder["Custom1.DB.new-journal"]];
+
+        game.Restart(() => Array.ForEach(left, file => File.WriteAllText(file, "half")));
+
+        Assert.DoesNotContain(left, File.Exists);
+        Assert.True(File.Exists(career));
+    }
+
+    [Fact]
     public void Another_delivery_replaces_the_worlds_and_keeps_the_careers()
     {
         game.StartCareer(3);

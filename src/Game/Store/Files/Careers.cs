@@ -75,8 +75,10 @@ public sealed partial class SQLiteControl
     /// <summary>Frees a slot, whatever state its file is in.</summary>
     public void BorrarPartida(int codigo)
     {
-        DeleteWorld(SlotPath(codigo));
         EjecutarNonQuery(mainDBPath, "UPDATE catalogue.GameData SET Used = 0 WHERE Code = @codigo", new { codigo });
+
+        // The file goes last: left over in a free slot it does no harm, while a used slot without it is a broken career.
+        log.Try(nameof(BorrarPartida), () => DeleteWorld(SlotPath(codigo)));
     }
 
     void MakeCurrent(string world)

@@ -22,6 +22,8 @@ public sealed partial class SQLiteControl
         foreach (var journal in Directory.GetFiles(folders.Persistent, $"*.DB{SharedJournalMark}*"))
             log.Try(nameof(LoadDBs), () => RemoveSharedJournal(journal));
         log.Try(nameof(SustituirDBs), SustituirDBs);
+        foreach (var abandoned in Directory.GetFiles(folders.Persistent, $"*.DB{SafeFile.Unfinished}"))
+            log.Try(nameof(LoadDBs), () => DatabaseFile.Delete(abandoned));
         preferences.SetInt("Install", 1);
         paths[0] = Installed(MensWorld);
     }
