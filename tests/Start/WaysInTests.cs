@@ -140,14 +140,20 @@ public sealed class ScriptTests
         Assert.Contains(told, Repository.Run("online", arguments));
 
     [Fact]
-    public void The_game_starts_against_the_stand_in()
+    public void The_game_starts_against_the_stand_in_and_keeps_the_settings_that_it_finds()
     {
-        using var window = new RealWindow().StartScript("online", "--gallery");
+        using var window = new RealWindow();
+        var path = Path.Combine(Directory.CreateDirectory(window.Home).FullName, "preferences.json");
+        File.WriteAllText(path, """{ "HomeStandings": "1" }""");
+        window.StartScript("online", "--gallery");
         using var twin = new TestGame().Start(SceneId.Gallery);
 
         window.AwaitLikeness("the gallery", twin, [twin.Find("Lists").Bounds]).Dispose();
 
         Assert.Empty(window.ErrorsAtTheEnd());
         Assert.Contains("127.0.0.1", File.ReadAllText(Path.Combine(window.Home, "online.json")));
+        var preferences = new Preferences(path, twin.Log);
+        Assert.Equal(1, preferences.GetInt("HomeStandings"));
+        Assert.EndsWith("/Podium/", preferences.GetString("ZerbitzariIP"), StringComparison.Ordinal);
     }
 }
