@@ -23,6 +23,22 @@ public sealed class PreRaceLookTests
     }
 
     [Theory]
+    [InlineData("EN")]
+    [InlineData("ES")]
+    [InlineData("JP")]
+    public void The_line_up_for_a_flat_stage_shows_the_sprint_too(string language)
+    {
+        using var game = new TestGame(language).StartCareer();
+        game.OpenPreparation(game.Store.GetRaces(game.Store.Db).First(race => race.StageType(1) == StageTypes.Flat).RaceCode);
+
+        game.Press("Next").Press("Suggest").Press("SortSprint").Picture("pre-race-riders-flat");
+
+        var sprints = game.Find<Table<RiderItem>>().Ordered.Select(rider => rider.Stats.Sprint).ToList();
+        Assert.Equal(sprints.Order(), sprints);
+        Assert.Empty(game.CutTexts);
+    }
+
+    [Theory]
     [InlineData("EN", SideScene.None, false)]
     [InlineData("ES", SideScene.EarlierRace, true)]
     [InlineData("JP", SideScene.Simulator, true)]

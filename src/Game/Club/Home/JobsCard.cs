@@ -5,7 +5,7 @@ namespace Musette.Game.Club;
 /// <summary>Scouting, camp and research: how far each has come, or that none is running.</summary>
 sealed class JobsCard : Card
 {
-    // A scout's mission and a mechanic's research take equally long.
+    // A scout's mission, and research by an average mechanic. A better one's bar starts partly full.
     const float JobDays = 10;
 
     readonly ManagerControl hub;

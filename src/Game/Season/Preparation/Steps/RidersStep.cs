@@ -40,13 +40,18 @@ sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
         RiderColumns.Morale(),
         RiderColumns.Form(Plan.currentDay),
         RiderColumns.Tiredness(Plan.currentDay),
-        DecidingAbility(Advice.Deciding(Plan.currentStageType).First()),
+        .. DecidingAbilities(),
         RiderColumns.Average(Styles.Value),
         RiderColumns.Sorted("Today", T("txtToday"), 56, rider => RoadBook.Estimate(rider, 22), rider => rider.EstimatedAverage) with
         {
             Tooltip = T("txtEstimateTip"),
         },
     ];
+
+    // A flat stage is won in the sprint: two narrow columns share the place of one.
+    TableColumn<RiderItem>[] DecidingAbilities() => Plan.currentStageType == StageTypes.Flat
+        ? [RiderColumns.Ability(Ability.Flat, _ => true), RiderColumns.Ability(Ability.Sprint, _ => true)]
+        : [DecidingAbility(Advice.Deciding(Plan.currentStageType).First())];
 
     static TableColumn<RiderItem> DecidingAbility(int ability) => RiderColumns.Sorted(
         "Deciding", T(Ability.TextKey(ability)), 88, rider => Values.Cell(rider.Stats[ability]), rider => rider.Stats[ability]) with
