@@ -7,7 +7,7 @@ namespace Musette.Worlds;
 /// <summary>The three databases that the game is delivered with.</summary>
 public static class Delivery
 {
-    public const string Catalogue = "Main.DB", Men = "Default.DB", Women = "DefaultF.DB";
+    public const string Catalogue = SQLiteControl.CatalogueFile, Men = SQLiteControl.MensWorld, Women = SQLiteControl.WomensWorld;
     public const int SaveSlots = 6;
 
     public static IReadOnlyList<string> Files { get; } = [Catalogue, Men, Women];
@@ -43,10 +43,10 @@ public static class Delivery
         db.Execute("""
             INSERT INTO DBData (Code, Available, Name, User, FileName) VALUES
               (1, 1, 'Men', 'Musette', @Men), (2, 1, 'Women', 'Musette', @Women),
-              (3, 0, '', '', 'Custom1.DB'), (4, 0, '', '', 'Custom2.DB');
+              (3, 0, '', '', @first), (4, 0, '', '', @second);
             INSERT INTO VersionDB (Version) VALUES (@version);
             INSERT INTO UserData DEFAULT VALUES;
             COMMIT;
-            """, new { Men, Women, version });
+            """, new { Men, Women, first = SQLiteControl.CustomFile(1), second = SQLiteControl.CustomFile(2), version });
     }
 }

@@ -1,4 +1,5 @@
 using Musette.Game.Avatars;
+using Musette.Game.Look;
 using Musette.Game.Race;
 
 namespace Musette.Game.Scenery;
@@ -9,14 +10,14 @@ public sealed class INTROWP : SceneObject
     const float AudienceDelay = 0.5f, Speed = 5.5f, From = 215, To = 1100;
     const int Points = 40, Top = 8, Road = 11;
 
-    static readonly (Kit Kit, LeaderJersey Jersey, RoadPlace Place)[] Riders =
+    static readonly (Kit Kit, Jersey? Jersey, RoadPlace Place)[] Riders =
     [
-        (Kit.FromStored(1, "12355B", "FFC21A", 2, "12355B", "FFC21A"), LeaderJersey.None, new(0, -0.9f)),
-        (Kit.FromStored(3, "C9242E", "FFFFFF", 0, "23242B", "C9242E"), LeaderJersey.None, new(1.2f, 0.7f)),
-        (Kit.FromStored(0, "FFCE1F", "FFCE1F", 0, "23242B", "23242B"), LeaderJersey.Overall, new(2.6f, -1.4f)),
-        (Kit.FromStored(7, "1E8A7A", "F2EBD8", 1, "1E8A7A", "F2EBD8"), LeaderJersey.None, new(3.7f, 0.2f)),
-        (Kit.FromStored(5, "F1F1EE", "3A6FB0", 2, "26324A", "3A6FB0"), LeaderJersey.None, new(5.6f, -0.9f)),
-        (Kit.FromStored(0, "FFFFFF", "C9242E", 0, "23242B", "23242B"), LeaderJersey.Mountain, new(7.8f, 0.1f)),
+        (Kit.FromStored(1, "12355B", "FFC21A", 2, "12355B", "FFC21A"), null, new(0, -0.9f)),
+        (Kit.FromStored(3, "C9242E", "FFFFFF", 0, "23242B", "C9242E"), null, new(1.2f, 0.7f)),
+        (Kit.FromStored(0, "FFCE1F", "FFCE1F", 0, "23242B", "23242B"), Jersey.Leader, new(2.6f, -1.4f)),
+        (Kit.FromStored(7, "1E8A7A", "F2EBD8", 1, "1E8A7A", "F2EBD8"), null, new(3.7f, 0.2f)),
+        (Kit.FromStored(5, "F1F1EE", "3A6FB0", 2, "26324A", "3A6FB0"), null, new(5.6f, -0.9f)),
+        (Kit.FromStored(0, "FFFFFF", "C9242E", 0, "23242B", "23242B"), Jersey.Mountain, new(7.8f, 0.1f)),
     ];
 
     static readonly Tint[] Skins = [0xF0C4A0, 0x8A5A3C, 0xE0AB82, 0xC98F64];

@@ -1,6 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Musette.Game.Avatars;
+using Musette.Game.Look;
 using Musette.Game.Race;
 
 namespace Musette.Game.Scenery;
@@ -32,7 +33,7 @@ public sealed class RaceView
     readonly WatchedRace race;
     readonly Scenario scenario;
     readonly Typesetter type;
-    readonly Dictionary<(int Team, LeaderJersey), Outfit> outfits = [];
+    readonly Dictionary<(int Team, Jersey?), Outfit> outfits = [];
     readonly Dictionary<RaceRiderItem, NameTag> tags;
     readonly Dictionary<RaceRiderItem, RaceNumber> numbers;
     readonly FinishWatch finishWatch;
@@ -115,12 +116,12 @@ public sealed class RaceView
     Outfit OutfitOf(RaceRiderItem rider) => outfits.GetValueOrDefault((rider.TeamCode, JerseyOf(rider)))
         ?? (outfits[(rider.TeamCode, JerseyOf(rider))] = new(Kit.FromStored(rider.Team), JerseyOf(rider)));
 
-    static LeaderJersey JerseyOf(RaceRiderItem rider) =>
-        rider.isLeader ? LeaderJersey.Overall
-        : rider.isPoints ? LeaderJersey.Points
-        : rider.isMountain ? LeaderJersey.Mountain
-        : rider.isYoung ? LeaderJersey.Young
-        : LeaderJersey.None;
+    static Jersey? JerseyOf(RaceRiderItem rider) =>
+        rider.isLeader ? Jersey.Leader
+        : rider.isPoints ? Jersey.Points
+        : rider.isMountain ? Jersey.Mountain
+        : rider.isYoung ? Jersey.Young
+        : null;
 
     static Tint SkinOf(RaceRiderItem rider) => (uint)new Avatar(rider.Record.Face).SkinColor;
 

@@ -12,7 +12,8 @@ public static class CatalogueDemands
         Numbered("DBData", 1, 4),
         Each("The delivered worlds are available, the custom ones not yet", "DBData", $"""
             (Code, Available, FileName) IN
-            (VALUES (1, 1, '{Delivery.Men}'), (2, 1, '{Delivery.Women}'), (3, 0, 'Custom1.DB'), (4, 0, 'Custom2.DB'))
+            (VALUES (1, 1, '{Delivery.Men}'), (2, 1, '{Delivery.Women}'),
+                    (3, 0, '{SQLiteControl.CustomFile(1)}'), (4, 0, '{SQLiteControl.CustomFile(2)}'))
             """),
         Count("There is one version", "VersionDB", "= 1"),
         Count("There is one player", "UserData", "= 1"),

@@ -3,22 +3,19 @@ using Musette.Game.Avatars;
 
 namespace Musette.Game.Scenery;
 
-/// <summary>The jerseys of the classification leaders, the most honoured first.</summary>
-public enum LeaderJersey { None, Overall, Points, Mountain, Young }
-
 /// <summary>A kit made up for the road: the parts of a rider that show its patterns, and the colours of the rest.</summary>
 public sealed class Outfit
 {
     const int Cloth = 128;
 
-    public Outfit(Kit kit, LeaderJersey leader = LeaderJersey.None)
+    public Outfit(Kit kit, Look.Jersey? leader = null)
     {
         kit = leader switch
         {
-            LeaderJersey.Overall => Plain(kit, 0xFFFFCE1F, 0xFFFFCE1F),
-            LeaderJersey.Points => Plain(kit, 0xFF23A052, 0xFF23A052),
-            LeaderJersey.Mountain => Plain(kit, 0xFFFFFFFF, 0xFFC9242E),
-            LeaderJersey.Young => Plain(kit, 0xFFFFFFFF, 0xFFFFFFFF),
+            Look.Jersey.Leader => Plain(kit, 0xFFFFCE1F, 0xFFFFCE1F),
+            Look.Jersey.Points => Plain(kit, 0xFF23A052, 0xFF23A052),
+            Look.Jersey.Mountain => Plain(kit, 0xFFFFFFFF, 0xFFC9242E),
+            Look.Jersey.Young => Plain(kit, 0xFFFFFFFF, 0xFFFFFFFF),
             _ => kit,
         };
         Jersey = (uint)kit.Jersey1;
@@ -27,7 +24,7 @@ public sealed class Outfit
         var picture = new Picture3D(2 * Cloth, Cloth, canvas =>
         {
             KitArt.DrawJerseyCloth(canvas, SKRect.Create(Cloth, Cloth), kit);
-            if (leader == LeaderJersey.Mountain)
+            if (leader == Look.Jersey.Mountain)
                 Dot(canvas, kit.Jersey2);
             KitArt.DrawShortsCloth(canvas, SKRect.Create(Cloth, 0, Cloth, Cloth), kit);
         });

@@ -70,12 +70,12 @@ public sealed partial class SQLiteControl
 
     void InsertNewDB(DBDataItem entry) => ChangeExisting(mainDBPath, OfferWorld, entry);
 
-    DBDataItem CustomWorld(int number, bool women) => new()
+    static DBDataItem CustomWorld(int number, bool women) => new()
     {
         Code = number + CustomCodeOffset,
         Name = women ? "Custom Women DB" : "Custom Men DB",
         User = "User",
-        Filename = Path.GetFileName(CustomPath(number)),
+        Filename = CustomFile(number),
         Description = $"{(women ? "New Custom Women DB" : "New Custom Men DB")} {SaveTime}",
     };
 

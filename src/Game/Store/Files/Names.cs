@@ -5,10 +5,8 @@ namespace Musette.Game.Store;
 // Where the database files lie.
 public sealed partial class SQLiteControl
 {
-    const string CatalogueFile = "Main.DB";
+    public const string CatalogueFile = "Main.DB", MensWorld = "Default.DB", WomensWorld = "DefaultF.DB";
     const string SlotPrefix = "Slot";
-    const string MensWorld = "Default.DB";
-    const string WomensWorld = "DefaultF.DB";
 
     /// <summary>The copy of a world that the editor works on.</summary>
     public string WorkingCopyPath => Installed("CustomTemp.DB");
@@ -21,7 +19,9 @@ public sealed partial class SQLiteControl
         _ => Installed(MensWorld),
     };
 
-    public string CustomPath(int number) => Installed(FormattableString.Invariant($"Custom{number}.DB"));
+    public static string CustomFile(int number) => FormattableString.Invariant($"Custom{number}.DB");
+
+    public string CustomPath(int number) => Installed(CustomFile(number));
 
     public string SlotPath(int slot) => Installed(FormattableString.Invariant($"{SlotPrefix}{slot}.DB"));
 
