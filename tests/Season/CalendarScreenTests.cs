@@ -71,7 +71,8 @@ public sealed class CalendarScreenTests
         game.Press($"Race{race.RaceCode}").Key(Key.Left).Key(Key.Left).Key(Key.Left).Key(Key.Left).Key(Key.Left);
         Assert.Equal($"Stage 1 of 5 · Day {race.StartDate}", game.Read("StageHead"));
 
-        game.Press("NextStage").Key(Key.Right).Key(Key.Right).Key(Key.Right).Key(Key.Right);
+        Assert.StartsWith("Stage 3 of 5", game.DoublePress("NextStage").Read("StageHead"));
+        game.Key(Key.Right).Key(Key.Right).Key(Key.Right);
 
         Assert.Equal($"Stage 5 of 5 · Day {race.EndDate}", game.Read("StageHead"));
         Assert.True(game.Shows(game.Store.GetStageSpecialPoints(game.Store.Db, race.RaceCode, 5)[^1].Name));

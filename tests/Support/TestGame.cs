@@ -138,6 +138,7 @@ public sealed partial class TestGame : IDisposable
     {
         var widget = Find(name);
         Wait(0.5f, 0.5f).Click(widget);
+        App.Display.Arrange();
         return ClickAt(widget.Bounds.Middle).Settle();
     }
 

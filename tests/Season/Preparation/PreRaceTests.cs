@@ -111,7 +111,7 @@ public sealed class PreRaceTests : PreparationTest
     [Fact]
     public void Leafing_through_the_stages_leaves_today_as_it_is()
     {
-        Open(stage: 2).Press("NextStage");
+        Open(stage: 2).Press("PrevStage").DoublePress("NextStage");
         Assert.Contains($"Stage 3 of {Tour.Stages}  ·  Day {Tour.StartDate + 2}", Game.Read("StageHead"));
         Assert.False(Game.Press("Stage1").Find("PrevStage").IsEnabled);
         Assert.False(Game.Press($"Stage{Tour.Stages}").Find("NextStage").IsEnabled);

@@ -29,10 +29,11 @@ sealed class StepFrame : Column
         }
 
         this.step = step;
-        onward = new Button(place == captions.Count - 1 ? T("txtStartCareer") : captions[place + 1], GoOn, ButtonKind.Primary)
-        { Name = "Onward", Shortcut = Key.Enter, Active = step.HasNext, MinWidth = 172 }.Onward();
+        var isLast = place == captions.Count - 1;
+        onward = new Button(isLast ? T("txtStartCareer") : captions[place + 1], GoOn, ButtonKind.Primary)
+        { Name = "Onward", Shortcut = Key.Enter, Active = step.HasNext, MinWidth = 172, CountsEveryClick = !isLast }.Onward();
         var backward = new Button(place == 0 ? T("txtBack") : captions[place - 1], () => goTo(place - 1), icon: "arrow-left")
-        { Name = "Back", Shortcut = Key.Escape, MinWidth = 132 };
+        { Name = "Back", Shortcut = Key.Escape, MinWidth = 132, CountsEveryClick = true };
         Ground = Colours.Paper;
         Fill(
             TopBar(T("txtNewCareer"), step.Question),

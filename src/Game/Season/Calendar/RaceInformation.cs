@@ -16,7 +16,8 @@ sealed class RaceInformation : Card
         this.outlook = outlook;
         var page = StagePage.Read(hub.sqLite, Race, stage);
         Button Arrow(string name, string icon, Key key, int to) =>
-            new Button("", () => turn(to), icon: icon).Small().Named(name).OnKey(key).EnabledIf(to >= 1 && to <= Race.Stages);
+            new Button("", () => turn(to), icon: icon) { Name = name, CountsEveryClick = true }
+                .Small().OnKey(key).EnabledIf(to >= 1 && to <= Race.Stages);
         var day = T("txtDayNumber", Race.StartDate + stage - 1);
 
         Fill(

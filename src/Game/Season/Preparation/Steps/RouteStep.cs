@@ -37,8 +37,9 @@ sealed class RouteStep(RoadBook book) : WizardStep(book, T("txtRoute"))
 
     Row StageHead(StagePage page)
     {
-        Button? Arrow(string name, string icon, Key key, Action turn, bool leadsOn) =>
-            Race.Stages > 1 ? new Button("", turn, icon: icon).Named(name).OnKey(key).EnabledIf(leadsOn) : null;
+        Button? Arrow(string name, string icon, Key key, Action turn, bool leadsOn) => Race.Stages > 1
+            ? new Button("", turn, icon: icon) { Name = name, CountsEveryClick = true }.OnKey(key).EnabledIf(leadsOn)
+            : null;
         var day = page.Stage == Plan.todayStage ? T("txtToday") : T("txtDayNumber", Plan.currentDay + page.Stage - Plan.todayStage);
         string?[] facts = [Race.Stages > 1 ? T("txtStageOf", page.Stage, Race.Stages) : null, day, Signs.StageTypeName(page.Type)];
         return new Row(12,
