@@ -96,7 +96,7 @@ public sealed class SquadTests : IDisposable
         Assert.Equal([riders[1].RiderCode, riders[3].RiderCode], Listed.Take(2).Select(rider => rider.RiderCode).Order());
         Assert.EndsWith("? ? ?", game.Read(RiderColumns.RowName(riders[0])));
 
-        game.Press("Back").Press("Back");
+        game.DoublePress("Back");
         Assert.Equal(Window.Standings, Hub.currentWindow);
     }
 

@@ -43,7 +43,7 @@ sealed class TopBar : Column
             return;
         }
         place.Fill(
-            Blocks.BackOnInk(hub.Back),
+            Blocks.BackOnInk(hub.Back).With(back => back.CountsEveryClick = true),
             new Label(title, Styles.Screen, Colours.Card).Squeezed().Named("Title").Pad(4, 0, 0, 0),
             new Spacer(),
             new Row(8, new JerseyBadge(hub.Kit, 28) { OnInk = true }, new Label(club, Styles.Button, Colours.Card).Squeezed()));
