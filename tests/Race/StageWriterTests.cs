@@ -26,6 +26,18 @@ public sealed class StageWriterTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1, RaceCategories.WC)]
+    [InlineData(5, RaceCategories.WC)]
+    [InlineData(5, RaceCategories.HC)]
+    [InlineData(5, RaceCategories.CC)]
+    [InlineData(GrandTours.Stages, RaceCategories.WC)]
+    public void EveryPlaceIsWorthMoreThanTheNext(int stages, int category)
+    {
+        var places = RaceTables.Ranking(new() { Stages = stages, Category = category }).Final;
+        Assert.Equal(places.Distinct().OrderDescending(), places);
+    }
+
+    [Theory]
     [InlineData(1, 3600, 1)]
     [InlineData(0, 3600, 0)]
     [InlineData(1, 3601, 0)]

@@ -25,7 +25,7 @@ public static class RaceTables
     public static readonly ImmutableArray<int> M4 = [1];
 
     // The season's ranking points by place. The last entry of a General or Clas table is for the mountain and points winners.
-    static readonly ImmutableArray<int> v21General = [100, 80, 70, 60, 50, 40, 30, 25, 7, 20, 15, 30];
+    static readonly ImmutableArray<int> v21General = [100, 80, 70, 60, 50, 40, 30, 25, 20, 15, 7, 30];
     static readonly ImmutableArray<int> v21Etapa = [20, 15, 10];
     static readonly ImmutableArray<int> WTGeneral = [60, 50, 40, 30, 20, 15, 10, 5, 20];
     static readonly ImmutableArray<int> WTEtapa = [15, 10, 5];
