@@ -53,6 +53,27 @@ public class StandingsScreenTests
     }
 
     [Fact]
+    public void Riders_who_have_left_since_are_shown_with_the_club_they_rode_for()
+    {
+        using var game = new TestGame().StartCareer(MyTeam);
+        var (store, db) = (game.Store, game.Store.Db);
+        store.RunRace(store.GetRace(db, GrandTours.First), 1);
+        var stored = ResultText.Parse(store.GetRaceClasification(db, GrandTours.First)[0].Result);
+        var (first, second) = (stored[0], stored[1]);
+        store.Despedir(db, first.RiderCode);
+        store.EjecutarNonQuery(db, "UPDATE Rider SET TeamCode = @MyTeam WHERE RiderCode = @RiderCode", new { MyTeam, second.RiderCode });
+
+        ResultPanel.Open(GrandTours.First, 1);
+        game.Settle().Picture("result-panel-riders-left");
+
+        Assert.Equal(
+            stored.Select(finisher => (finisher.RiderCode, finisher.TeamCode)),
+            game.Find<ResultTabs>().Lines.Select(line => (line.Rider.RiderCode, line.Rider.TeamCode)));
+        Assert.Contains($" {store.GetClubData(db, first.TeamCode).Abb} 1 ", game.Read("Podium1"));
+        Assert.Contains($" {store.GetClubData(db, second.TeamCode).Abb} 2 ", game.Read("Podium2"));
+    }
+
+    [Fact]
     public void The_arrows_keep_the_table_and_stop_at_the_first_stage()
     {
         using var game = new TestGame().StartCareer(MyTeam);

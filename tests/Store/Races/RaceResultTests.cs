@@ -33,14 +33,14 @@ public sealed class RaceResultTests : RaceFixture
     }
 
     [Fact]
-    public void Riders_are_named_once_and_only_with_a_club()
+    public void Riders_are_named_once_with_a_club_or_without()
     {
         AddRider(5, club: 3);
         AddRider(6, club: 1000);
 
-        var rider = Assert.Single(Store.ObtenerDatosCiclistas(Db, [6, 5, 5]));
+        var riders = Store.ObtenerDatosCiclistas(Db, [6, 5, 5]);
 
-        Assert.Equal((1, "T. Lee", "Club 3", "C3"), (rider.index, rider.RiderName, rider.TeamName, rider.Abb));
+        Assert.Equal([(5, "T. Lee"), (6, "T. Lee")], riders.Select(rider => (rider.RiderCode, rider.RiderName)));
         Assert.Empty(Store.ObtenerDatosCiclistas(Db, []));
     }
 

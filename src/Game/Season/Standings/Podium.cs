@@ -34,7 +34,8 @@ sealed class Podium : Row
         return new(2,
             picture.Sized(size, size).AlignX(Align.Centre),
             new Label(rider.RiderName, Styles.Heading).Centred().Squeezed().Pad(0, 4, 0, 0),
-            new Row(4, Signs.Flag(rider.Country, 16), new Label(rider.Abb, Styles.Head, Colours.Ink3)) { Justify = Align.Centre });
+            new Row(4, Signs.Flag(rider.Country, 16), new Label(wardrobe.Club(rider.TeamCode).Abb, Styles.Head, Colours.Ink3))
+            { Justify = Align.Centre });
     }
 
     static Column Step(int place, string? value, bool ours)

@@ -18,7 +18,7 @@ public sealed class ResultTables
 
     readonly List<CiclistaResult> datosCiclistas;
 
-    /// <param name="riders">With their results. One without a name keeps his place, but has no row.</param>
+    /// <param name="riders">With their results.</param>
     public ResultTables(FullRaceItem race, List<CiclistaResult> riders)
     {
         Race = race;
@@ -43,7 +43,8 @@ public sealed class ResultTables
         var known = store.ObtenerDatosCiclistas(db, results.Select(result => result.RiderCode)).ToDictionary(rider => rider.RiderCode);
         CiclistaResult Named(CiclistaResult result)
         {
-            var rider = known.GetValueOrDefault(result.RiderCode, result);
+            var rider = known[result.RiderCode];
+            rider.TeamCode = result.TeamCode;
             rider.Resultados = result.Resultados;
             rider.puntoMetro = result.puntoMetro;
             return rider;
@@ -62,9 +63,8 @@ public sealed class ResultTables
         var order = Order(tipo, Etapa);
         var scores = order.ConvertAll(rider => tipo == ResultTable.Stage ? StageOf(rider, Etapa)! : Totals(rider));
         HandOutJerseys(Etapa);
-        return [.. order
-            .Select((rider, ahead) => new ResultLine(ahead + 1, rider, scores[ahead], TimeText(tipo, scores, ahead), JerseysOf(rider)))
-            .Where(line => line.Rider.RiderName.Length > 0)];
+        return [.. order.Select(
+            (rider, ahead) => new ResultLine(ahead + 1, rider, scores[ahead], TimeText(tipo, scores, ahead), JerseysOf(rider)))];
     }
 
     public static string ReturnTime(int seconds) => RaceTime.ReturnTime(seconds, padded: true);
@@ -78,7 +78,7 @@ public sealed class ResultTables
             ResultTable.Stage => datosCiclistas.Where(rider => StageOf(rider, stage) is not null)
                 .OrderBy(rider => StageOf(rider, stage)!.puntometro),
             ResultTable.General => inRace.OrderBy(rider => Totals(rider).tiempo).ThenBy(rider => TieBreak(rider, StageOf(rider, stage))),
-            ResultTable.Young => inRace.Where(rider => rider.Age is > 0 and <= OldestYoung)
+            ResultTable.Young => inRace.Where(rider => rider.Age <= OldestYoung)
                 .OrderBy(rider => Totals(rider).tiempo).ThenBy(FirstStage),
             ResultTable.Mountain => inRace.OrderByDescending(rider => Totals(rider).PuntosMontana).ThenBy(FirstStage),
             _ => inRace.OrderByDescending(rider => Totals(rider).PuntosRegularidad).ThenBy(BetterClimber).ThenBy(FirstStage),

@@ -22,9 +22,9 @@ public sealed partial class SQLiteControl
         public int Age { get; set; }
         public int Country { get; set; }
         public string Face { get; set; } = "";
+
+        /// <summary>The club he rode for.</summary>
         public int TeamCode { get; set; }
-        public string TeamName { get; set; } = "";
-        public string Abb { get; set; } = "";
         public int RaceCode { get; set; }
 
         /// <summary>His place in the last stage he finished.</summary>
@@ -73,11 +73,10 @@ public sealed partial class SQLiteControl
     public List<(int Race, int Stages)> RacesWithResults(string db) =>
         Rows<(int, int)>(db, "SELECT Race, max(Stage) FROM RaceStageResults GROUP BY Race ORDER BY max(Code) DESC");
 
-    /// <summary>Names and clubs, without results. Riders without a club are left out.</summary>
+    /// <summary>Riders by name, without clubs or results.</summary>
     public List<CiclistaResult> ObtenerDatosCiclistas(string db, IEnumerable<int> cyclistCodes) => Rows<CiclistaResult>(db, $"""
-        SELECT row_number() OVER (ORDER BY RiderCode) AS "index", RiderCode, {ShortNameColumn} AS RiderName,
-               Age, Rider.Country, Face, TeamCode, Team.Name AS TeamName, Abb
-        FROM Rider JOIN Team USING (TeamCode)
+        SELECT row_number() OVER (ORDER BY RiderCode) AS "index", RiderCode, {ShortNameColumn} AS RiderName, Age, Country, Face
+        FROM Rider
         WHERE RiderCode IN @codes
         ORDER BY RiderCode
         """, new { codes = cyclistCodes.ToArray() });
