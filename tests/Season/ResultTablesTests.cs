@@ -1,4 +1,5 @@
 using Musette.Game.Look;
+using Musette.Game.Race;
 using Musette.Game.Season;
 
 namespace Musette.Tests.Season;
@@ -10,7 +11,7 @@ public class ResultTablesTests
     [
         Rider(1, age: 25, (1, 3600, 0, 30), (3, 1065, 2, 0)),
         Rider(2, age: 30, (2, 3600, 2, 25), (2, 1065, 0, 25)),
-        Rider(3, age: 24, (4, 3700, 0, 0), (1, 1000, 0, 30)),
+        Rider(3, age: 23, (4, 3700, 0, 0), (1, 1000, 0, 30)),
         Rider(4, age: 20, (3, 3610, 9, 0)),
     ]);
 
@@ -18,9 +19,9 @@ public class ResultTablesTests
     [InlineData(ResultTable.Stage, 1, "1 1h 00''|2 -|4 +10''|3 +1' 40''")]
     [InlineData(ResultTable.Stage, 2, "3 16' 40''|2 +1' 05''|1 -")]
     [InlineData(ResultTable.General, 1, "1 1h 17' 45''|2 -|3 +35''")]
-    [InlineData(ResultTable.General, 2, "2 1h 17' 45''|1 -|3 +35''")]
+    [InlineData(ResultTable.General, 2, "1 1h 17' 45''|2 -|3 +35''")]
     [InlineData(ResultTable.Young, 2, "3 1h 18' 20''")]
-    [InlineData(ResultTable.Mountain, 2, "1 1h 17' 45''|2 1h 17' 45''|3 1h 18' 20''")]
+    [InlineData(ResultTable.Mountain, 2, "2 1h 17' 45''|1 1h 17' 45''|3 1h 18' 20''")]
     [InlineData(ResultTable.Points, 2, "2 1h 17' 45''|1 1h 17' 45''|3 1h 18' 20''")]
     [InlineData(ResultTable.General, 3, "")]
     public void Tables_have_their_order_and_times(ResultTable table, int stage, string rows) => Assert.Equal(rows,
@@ -28,7 +29,7 @@ public class ResultTablesTests
 
     [Fact]
     public void Every_table_shows_who_leads_what() => Assert.Equal(
-        [[Jersey.Young], [Jersey.Leader, Jersey.Points], [Jersey.Mountain]],
+        [[Jersey.Young], [Jersey.Mountain, Jersey.Points], [Jersey.Leader]],
         TwoStagesOf(5).RellenarDatos(ResultTable.Stage, 2).Select(line => line.Jerseys.ToArray()));
 
     [Fact]
@@ -55,9 +56,7 @@ public class ResultTablesTests
     {
         using var world = new TestStore();
         var store = world.Store;
-        // Without a time trial, the first of a tour are often level on time.
-        var tours = store.GetRaces(world.Db).Where(race => race.Stages > 1 && !race.StageProfiles.Contains('5')).Take(6);
-        foreach (var tour in tours)
+        foreach (var tour in CloseTours(store))
         {
             store.ReiniciarClasificaciones(world.Db);
             store.RunRace(tour, tour.Stages);
@@ -67,8 +66,36 @@ public class ResultTablesTests
             Assert.Equal(world.Number("SELECT RiderCode FROM Rider WHERE RaceWins = 1"), First(ResultTable.General));
             if (tour.Mountain == 1)
                 Assert.Equal(world.Number("SELECT RiderCode FROM Rider WHERE MountainWins = 1"), First(ResultTable.Mountain));
+            if (tour.Young == 1)
+                Assert.Equal(world.Number("SELECT RiderCode FROM Rider WHERE YoungWins = 1"), First(ResultTable.Young));
         }
     }
+
+    [Fact]
+    public void Whatever_stage_is_shown_a_running_tour_has_the_leaders_who_start_the_next_one_in_their_jerseys()
+    {
+        using var world = new TestStore();
+        var store = world.Store;
+        foreach (var tour in CloseTours(store))
+        {
+            store.RunRace(tour, tour.Stages - 1);
+            var standings = StageField.Load(store, gameID: 1, myTeam: 0, tour.RaceCode, tour.Stages).Standings;
+            Func<ClasItem, bool>[] jerseys = [line => line.isLead, line => line.isMount, line => line.isPoints, line => line.isYoung];
+            var starting = jerseys.Select(jersey => standings.globalClas.Single(jersey).riderCode);
+            var tables = ResultTables.CargarClasificacionCarrera(store, tour.RaceCode);
+
+            for (var stage = 1; stage < tour.Stages; stage++)
+            {
+                var lines = tables.RellenarDatos(ResultTable.General, stage);
+                Assert.Equal(starting, Enum.GetValues<Jersey>().Select(
+                    jersey => lines.Single(line => line.Jerseys.Contains(jersey)).Rider.RiderCode));
+            }
+        }
+    }
+
+    // Without a time trial, the first of a tour are often level on time.
+    static IEnumerable<FullRaceItem> CloseTours(SQLiteControl store) =>
+        store.GetRaces(store.Db).Where(race => race.Stages > 1 && !race.StageProfiles.Contains('5')).Take(6);
 
     static CiclistaResult Rider(int code, int age, params (int Place, int Seconds, int Mountain, int Points)[] stages) => new()
     {

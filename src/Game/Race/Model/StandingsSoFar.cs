@@ -30,16 +30,14 @@ public enum Classification { General = 1, Young, Points, Mountain }
 public sealed class StandingsSoFar
 {
     public StandingsSoFar(IReadOnlyList<List<StageFinisher>> stages, List<RiderItem> riders, List<RaceTeamItem> teams, int myTeam)
+        : this(stages.Aggregate(Starters(stages, riders, teams, myTeam), AddStage))
     {
-        var starters = riders.ToDictionary(rider => rider.RiderCode);
-        ClasItem Line(StageFinisher finisher, RiderItem rider) => new(
-            rider.RiderCode, finisher.TeamCode, rider.Age, rider.ShortName,
-            teams.Find(team => team.TeamCode == finisher.TeamCode)?.Abb ?? "", finisher.TeamCode == myTeam);
+    }
 
-        var lines = stages.Take(1).SelectMany(first => first)
-            .Where(finisher => starters.ContainsKey(finisher.RiderCode))
-            .Select(finisher => Line(finisher, starters[finisher.RiderCode]));
-        globalClas = [.. stages.Aggregate(lines, AddStage).OrderBy(line => line.time).ThenBy(line => line.pointMeter)];
+    /// <param name="lines">In the first stage's finishing order, which settles what is still a tie.</param>
+    public StandingsSoFar(IEnumerable<ClasItem> lines)
+    {
+        globalClas = [.. lines.OrderBy(line => line.time).ThenBy(line => line.pointMeter)];
         HandOutJerseys();
     }
 
@@ -64,6 +62,13 @@ public sealed class StandingsSoFar
 
     static IEnumerable<ClasItem> InFinalOrder(IEnumerable<ClasItem> lines) =>
         lines.OrderBy(line => line.time).ThenBy(line => line.pointMeter).ThenBy(line => line.age);
+
+    static IEnumerable<ClasItem> Starters(
+        IReadOnlyList<List<StageFinisher>> stages, List<RiderItem> riders, List<RaceTeamItem> teams, int myTeam) => stages.Take(1)
+        .SelectMany(first => first)
+        .Join(riders, finisher => finisher.RiderCode, rider => rider.RiderCode, (finisher, rider) => new ClasItem(
+            rider.RiderCode, finisher.TeamCode, rider.Age, rider.ShortName,
+            teams.Find(team => team.TeamCode == finisher.TeamCode)?.Abb ?? "", finisher.TeamCode == myTeam));
 
     static IEnumerable<ClasItem> AddStage(IEnumerable<ClasItem> lines, List<StageFinisher> stage) => lines.Join(
         stage.Index(),

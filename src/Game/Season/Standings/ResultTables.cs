@@ -14,11 +14,11 @@ public sealed record ResultLine(int Place, CiclistaResult Rider, EtapaItem Score
 public sealed class ResultTables
 {
     public const string SameTime = "-";
-    const int OldestYoung = 24;
 
     readonly List<CiclistaResult> datosCiclistas;
+    readonly StandingsSoFar standings;
 
-    /// <param name="riders">With their results.</param>
+    /// <param name="riders">With their results, in the first stage's finishing order.</param>
     public ResultTables(FullRaceItem race, List<CiclistaResult> riders)
     {
         Race = race;
@@ -26,6 +26,8 @@ public sealed class ResultTables
         LastStage = riders.Select(rider => rider.Resultados[^1].etapa).DefaultIfEmpty().Max();
         var stages = riders.Select(rider => rider.Resultados.Count).DefaultIfEmpty().Max();
         riders.ForEach(rider => rider.eliminado = rider.Resultados.Count < stages);
+        standings = new(InRace.Select(Line));
+        HandOutJerseys();
     }
 
     public FullRaceItem Race { get; }
@@ -34,6 +36,8 @@ public sealed class ResultTables
     public int LastStage { get; }
 
     public bool IsOver => LastStage == Race.Stages;
+
+    IEnumerable<CiclistaResult> InRace => datosCiclistas.Where(rider => !rider.eliminado);
 
     /// <summary>Loads a race's standings from this season's results.</summary>
     public static ResultTables CargarClasificacionCarrera(SQLiteControl store, int Carrera)
@@ -62,46 +66,54 @@ public sealed class ResultTables
             return [];
         var order = Order(tipo, Etapa);
         var scores = order.ConvertAll(rider => tipo == ResultTable.Stage ? StageOf(rider, Etapa)! : Totals(rider));
-        HandOutJerseys(Etapa);
         return [.. order.Select(
             (rider, ahead) => new ResultLine(ahead + 1, rider, scores[ahead], TimeText(tipo, scores, ahead), JerseysOf(rider)))];
     }
 
     public static string ReturnTime(int seconds) => RaceTime.ReturnTime(seconds, padded: true);
 
-    List<CiclistaResult> Order(ResultTable table, int stage)
+    List<CiclistaResult> Order(ResultTable table, int stage) =>
+    [
+        .. table == ResultTable.Stage
+            ? datosCiclistas.Where(rider => StageOf(rider, stage) is not null).OrderBy(rider => StageOf(rider, stage)!.puntometro)
+            : Classified(table),
+    ];
+
+    IEnumerable<CiclistaResult> Classified(ResultTable table) => IsOver ? FinalOrder(table) : OrderSoFar(table);
+
+    // The leaders shown are those who start the next stage in their jerseys.
+    IEnumerable<CiclistaResult> OrderSoFar(ResultTable table) => standings.Table(table switch
     {
-        var inRace = datosCiclistas.Where(rider => !rider.eliminado);
-        (int, int, int) FirstStage(CiclistaResult rider) => TieBreak(rider, Totals(rider));
-        return [.. table switch
-        {
-            ResultTable.Stage => datosCiclistas.Where(rider => StageOf(rider, stage) is not null)
-                .OrderBy(rider => StageOf(rider, stage)!.puntometro),
-            ResultTable.General => inRace.OrderBy(rider => Totals(rider).tiempo).ThenBy(rider => TieBreak(rider, StageOf(rider, stage))),
-            ResultTable.Young => inRace.Where(rider => rider.Age <= OldestYoung)
-                .OrderBy(rider => Totals(rider).tiempo).ThenBy(FirstStage),
-            ResultTable.Mountain => inRace.OrderByDescending(rider => Totals(rider).PuntosMontana).ThenBy(FirstStage),
-            _ => inRace.OrderByDescending(rider => Totals(rider).PuntosRegularidad).ThenBy(BetterClimber).ThenBy(FirstStage),
-        }];
-    }
+        ResultTable.General => Classification.General,
+        ResultTable.Young => Classification.Young,
+        ResultTable.Mountain => Classification.Mountain,
+        _ => Classification.Points,
+    }).Join(datosCiclistas, line => line.riderCode, rider => rider.RiderCode, (_, rider) => rider);
+
+    IEnumerable<CiclistaResult> FinalOrder(ResultTable table) => table switch
+    {
+        ResultTable.General => InRace.OrderBy(rider => Totals(rider).tiempo).ThenBy(TieBreak),
+        ResultTable.Young => FinalOrder(ResultTable.General).Where(rider => rider.Age <= ClasItem.OldestYoung),
+        ResultTable.Mountain => InRace.OrderByDescending(rider => Totals(rider).PuntosMontana).ThenBy(TieBreak),
+        _ => InRace.OrderByDescending(rider => Totals(rider).PuntosRegularidad).ThenBy(BetterClimber).ThenBy(TieBreak),
+    };
 
     // The prize for points goes by the mountain's order where time, or the sum of places in a stage race, leaves a tie.
-    (int, int) BetterClimber(CiclistaResult rider) => IsOver && Race.Mountain == 1
-        ? (Race.Stages > 1 ? TieBreak(rider, null).Places : Totals(rider).tiempo, -Totals(rider).PuntosMontana)
+    (int, int) BetterClimber(CiclistaResult rider) => Race.Mountain == 1
+        ? (Race.Stages > 1 ? TieBreak(rider).Places : Totals(rider).tiempo, -Totals(rider).PuntosMontana)
         : default;
 
-    // Once a stage race is over, ties are settled as its prizes were, or the tables would crown somebody else.
-    (int Places, int Seconds, int Age) TieBreak(CiclistaResult rider, EtapaItem? deciding) => IsOver && Race.Stages > 1
+    // Ties are settled as the prizes were, or the tables would crown somebody else. In a one-day race the finishing order does it.
+    (int Places, int Seconds, int Age) TieBreak(CiclistaResult rider) => Race.Stages > 1
         ? (rider.Resultados.Skip(1).SkipLast(1).Sum(stage => stage.puntometro), Totals(rider).tiempo, rider.Age)
-        : (deciding?.puntometro ?? 0, 0, 0);
+        : default;
 
-    void HandOutJerseys(int stage)
+    void HandOutJerseys()
     {
-        datosCiclistas.ForEach(rider => rider.amarillo = rider.rojo = rider.verde = rider.blanco = false);
-        Order(ResultTable.General, stage).FirstOrDefault()?.amarillo = true;
-        Order(ResultTable.Mountain, stage).FirstOrDefault()?.rojo = true;
-        Order(ResultTable.Points, stage).FirstOrDefault()?.verde = true;
-        Order(ResultTable.Young, stage).FirstOrDefault()?.blanco = true;
+        Classified(ResultTable.General).FirstOrDefault()?.amarillo = true;
+        Classified(ResultTable.Mountain).FirstOrDefault()?.rojo = true;
+        Classified(ResultTable.Points).FirstOrDefault()?.verde = true;
+        Classified(ResultTable.Young).FirstOrDefault()?.blanco = true;
     }
 
     static List<Jersey> JerseysOf(CiclistaResult rider) =>
@@ -122,6 +134,14 @@ public sealed class ResultTables
             return ReturnTime(seconds);
         return seconds == scores[row - 1].tiempo ? SameTime : "+" + ReturnTime(seconds - scores[0].tiempo);
     }
+
+    static ClasItem Line(CiclistaResult rider) => new(rider.RiderCode, rider.TeamCode, rider.Age, rider.RiderName, "", isPlayer: false)
+    {
+        time = Totals(rider).tiempo,
+        points = Totals(rider).PuntosRegularidad,
+        mountainPoints = Totals(rider).PuntosMontana,
+        pointMeter = rider.Resultados.Skip(1).Sum(stage => stage.puntometro - 1),
+    };
 
     static EtapaItem Totals(CiclistaResult rider) => rider.Resultados[0];
 
