@@ -1,4 +1,6 @@
 using System.Net.Sockets;
+using System.Text;
+using System.Web;
 using Musette.Game.Common;
 using Musette.Game.Hub;
 using Musette.Game.Lobby;
@@ -56,7 +58,6 @@ public sealed class OnlinePageTests : OnlineTest
 
     [Theory]
     [InlineData(SignInFault.Refusal)]
-    [InlineData(SignInFault.State)]
     [InlineData(SignInFault.Issuer)]
     [InlineData(SignInFault.Audience)]
     [InlineData(SignInFault.Expired)]
@@ -68,6 +69,32 @@ public sealed class OnlinePageTests : OnlineTest
         Assert.Equal(("INCORRECT GOOGLE", "Signing in didn't work."), (Account.statusText, Notices.Single()));
         Assert.Empty(Server.Named("UserCheck"));
         Assert.True(Game.SignIn(Person.Veteran).Has("Top10"));
+    }
+
+    [Fact]
+    public void Only_the_answer_to_this_sign_in_ends_it()
+    {
+        Server.Spoil(SignInFault.State);
+        var page = AwaitBrowser();
+        Assert.Empty(Visit(() => TestServer.SignIn(page.AbsoluteUri, Person.Veteran)));
+
+        (string Request, string Status)[] strangers =
+        [
+            ("GET /?error=access_denied", "404"), ("GET /?code=1&state=", "404"), ("GET /favicon.ico", "404"),
+            ("POST /", "411"), ("GET /", ""),
+        ];
+        foreach (var (request, status) in strangers)
+        {
+            using var caller = new TcpClient("127.0.0.1", WayBack(page).Port);
+            caller.Client.Send(Encoding.ASCII.GetBytes($"{request} HTTP/1.1\r\nHost: {WayBack(page).Authority}\r\n\r\n"));
+            // The last one hangs up without waiting for its answer.
+            if (status == "")
+                caller.Client.Close(0);
+            else
+                Assert.StartsWith($"HTTP/1.1 {status}", new StreamReader(caller.GetStream()).ReadLine());
+        }
+        Assert.True(Game.Wait(1).Has("Cancel"));
+        Assert.True(Game.Browse(page.AbsoluteUri, Person.Veteran).Has("Top10"));
     }
 
     [Fact]
@@ -223,12 +250,17 @@ public sealed class OnlinePageTests : OnlineTest
         Assert.Empty(Server.Named("UserCheck"));
     }
 
+    Uri AwaitBrowser() => OnlinePage().Press("SignIn").Await(() => Game.Device.Browsed.Count > 0).Device.Browsed[0];
+
+    static string Visit(Func<Task<string>> way) => Task.Run(way).Result;
+
+    static Uri WayBack(Uri page) => new(HttpUtility.ParseQueryString(page.Query)["redirect_uri"]!);
+
     bool IsListening()
     {
         try
         {
-            using var caller = new TcpClient("127.0.0.1", new Uri(System.Web.HttpUtility.ParseQueryString(
-                Game.Device.Browsed[0].Query)["redirect_uri"]!).Port);
+            using var caller = new TcpClient("127.0.0.1", WayBack(Game.Device.Browsed[0]).Port);
             return true;
         }
         catch (SocketException)

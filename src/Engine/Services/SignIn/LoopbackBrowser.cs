@@ -1,6 +1,7 @@
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
+using System.Web;
 using Duende.IdentityModel.OidcClient.Browser;
 
 namespace Musette.Engine;
@@ -26,18 +27,17 @@ sealed class LoopbackBrowser : IBrowser, IDisposable
 
     public async Task<BrowserResult> InvokeAsync(BrowserOptions options, CancellationToken cancellationToken = default)
     {
-        show(new(options.StartUrl));
+        var page = new Uri(options.StartUrl);
+        var state = HttpUtility.ParseQueryString(page.Query)["state"];
+        show(page);
         while (true)
         {
             var visit = await listener.GetContextAsync().WaitAsync(cancellationToken);
-            // A browser also asks for icons and the like.
-            if (visit.Request is { Url: { } url } request && (request.QueryString["state"] ?? request.QueryString["error"]) is not null)
-            {
-                SayFarewell(visit.Response);
-                return new() { ResultType = BrowserResultType.Success, Response = url.AbsoluteUri };
-            }
-            visit.Response.StatusCode = (int)HttpStatusCode.NotFound;
-            visit.Response.Close();
+            // Whatever runs on this machine can call here. Only the provider and the player's browser know the state.
+            var isAnswer = visit.Request.QueryString["state"] == state;
+            Reply(visit.Response, isAnswer);
+            if (isAnswer)
+                return new() { ResultType = BrowserResultType.Success, Response = visit.Request.Url!.AbsoluteUri };
         }
     }
 
@@ -51,14 +51,23 @@ sealed class LoopbackBrowser : IBrowser, IDisposable
         return ((IPEndPoint)probe.LocalEndpoint).Port;
     }
 
-    void SayFarewell(HttpListenerResponse response)
+    void Reply(HttpListenerResponse response, bool isAnswer)
     {
-        response.ContentType = "text/html; charset=utf-8";
-        response.KeepAlive = false;
-        response.Close(Encoding.UTF8.GetBytes($"""
-            <!doctype html>
-            <body style="background:#F1E9D8;color:#1B2130;font:600 24px sans-serif;text-align:center;margin-top:30vh">
-            {WebUtility.HtmlEncode(farewell)}
-            """), willBlock: true);
+        try
+        {
+            // Kept alive, a connection is first read to the end of its request, however slowly that comes.
+            response.KeepAlive = false;
+            response.StatusCode = (int)(isAnswer ? HttpStatusCode.OK : HttpStatusCode.NotFound);
+            response.ContentType = "text/html; charset=utf-8";
+            response.Close(isAnswer ? Encoding.UTF8.GetBytes($"""
+                <!doctype html>
+                <body style="background:#F1E9D8;color:#1B2130;font:600 24px sans-serif;text-align:center;margin-top:30vh">
+                {WebUtility.HtmlEncode(farewell)}
+                """) : [], willBlock: true);
+        }
+        catch (Exception failure) when (failure is InvalidOperationException or HttpListenerException or IOException)
+        {
+            // The caller has hung up, or the listener itself has turned it away.
+        }
     }
 }
