@@ -97,6 +97,28 @@ public sealed class OnlinePageTests : OnlineTest
         Assert.True(Game.Browse(page.AbsoluteUri, Person.Veteran).Has("Top10"));
     }
 
+    [Theory]
+    [InlineData("access_denied", "refused (access_denied)")]
+    [InlineData("no%0ASign-in: done", "refused")]
+    [InlineData("4f1c9b", "refused")]
+    [InlineData("", "refused")]
+    public void The_log_tells_a_refusal_by_its_code_and_repeats_nothing_else(string error, string logged)
+    {
+        var page = AwaitBrowser();
+        var state = HttpUtility.ParseQueryString(page.Query)["state"];
+        Visit(() => TestServer.Browser.GetStringAsync($"{WayBack(page)}?error={error}&state={state}"));
+        Game.Await(() => !Game.Has("CopyAddress"));
+        Assert.Equal($"Sign-in: {logged}", Assert.Single(Game.Log.Lines, line => line.StartsWith("Sign-in: ", StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void A_wrong_client_secret_is_told_from_a_refusal()
+    {
+        File.WriteAllText(Game.Folder["online.json"], Server.Settings.Replace(Server.ClientSecret, "mistyped"));
+        OnlinePage().SignIn(Person.Veteran);
+        Assert.Contains("Sign-in: refused (invalid_client)", Game.Log.Lines);
+    }
+
     [Fact]
     public void A_server_that_gave_no_word_can_be_asked_again()
     {

@@ -1,12 +1,14 @@
 using System.Buffers.Text;
+using System.Net;
 using System.Security.Authentication;
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using Duende.IdentityModel.OidcClient;
 
 namespace Musette.Engine;
 
 /// <summary>OpenID Connect as desktops do it: an authorization code with PKCE, the player's own browser, a redirect to loopback.</summary>
-public sealed class OidcSignIn(string authority, string clientId, string? clientSecret, ILog log) : ISignIn
+public sealed partial class OidcSignIn(string authority, string clientId, string? clientSecret, ILog log) : ISignIn
 {
     public const string Google = "https://accounts.google.com";
 
@@ -41,14 +43,16 @@ public sealed class OidcSignIn(string authority, string clientId, string? client
             Scope = string.Join(' ', scopes),
             RedirectUri = browser.Address,
             Browser = browser,
-            HttpClientFactory = _ => Web.NewClient(ReplyTime),
+            HttpClientFactory = _ => new Backchannel(Web.NewClient(ReplyTime)),
         };
         options.Policy.RequireIdentityTokenSignature = false;
         options.Policy.Discovery.AdditionalEndpointBaseAddresses = issuer == Google ? GoogleHosts : [];
 
         var result = await new OidcClient(options).LoginAsync(new(), stop);
         if (result.IsError)
-            throw new AuthenticationException("refused");
+            throw new AuthenticationException(ErrorCode().Match(result.Error) is { Success: true } known
+                ? $"refused ({known.Groups[1]})"
+                : "refused");
         CheckToken(result.IdentityToken);
 
         string? Claim(string type) => result.User.FindFirst(type)?.Value is { Length: > 0 } value ? value : null;
@@ -97,6 +101,22 @@ public sealed class OidcSignIn(string authority, string clientId, string? client
     {
         if (Logs)
             log.Write($"Sign-in: {step}");
+    }
+
+    // The library may put its own words before the provider's code, and the provider's behind it. What looks otherwise is not logged.
+    [GeneratedRegex(@"^(?:Error [a-z ]+: )?([a-z_]{1,40})(?: / .*)?$")]
+    private static partial Regex ErrorCode();
+
+    // The library reads the error's code only where the status is 400, but a wrong client secret may be refused with 401.
+    sealed class Backchannel(HttpClient web) : HttpClient
+    {
+        public override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            var reply = await web.SendAsync(request, cancellationToken);
+            if (reply.StatusCode == HttpStatusCode.Unauthorized)
+                reply.StatusCode = HttpStatusCode.BadRequest;
+            return reply;
+        }
     }
 
     sealed class Attempt : ISignInAttempt
