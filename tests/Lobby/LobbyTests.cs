@@ -100,6 +100,25 @@ public sealed class LobbyTests : OnlineTest
         Assert.Equal((1, 1), (Server.Named("GetClanStats").Count, Server.Named("ListTopClan").Count));
     }
 
+    [Theory]
+    [InlineData("KickFromClan", "Tabs/Clan User35 Kick")]
+    [InlineData("EditBasicData", "Edit")]
+    public void What_is_on_its_way_to_the_server_cannot_be_cancelled(string request, string way)
+    {
+        var release = new TaskCompletionSource();
+        Server.Spoil(request, Spoiling.Until(release.Task));
+        AsVeteran();
+        foreach (var step in way.Split(' '))
+            Game.Press(step);
+        Game.Click(Game.Find("Confirm")).Await(() => Server.Named(request).Count == 1);
+
+        Game.App.Input.Press(new(Key.Escape));
+        Game.App.Frame(1);
+        Assert.True(!CanPress("Cancel") && !CanPress("ClosePopup") && Game.Has("Confirm"));
+        release.SetResult();
+        Assert.False(Game.Settle().Has("Confirm") || Game.Has("User35"));
+    }
+
     [Fact]
     public void Players_are_found_by_their_own_name_or_their_teams()
     {

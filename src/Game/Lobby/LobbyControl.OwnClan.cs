@@ -83,11 +83,11 @@ public sealed partial class LobbyControl
             Confirm(T("txtLeaveClanQuestion"), Me.ClanName, T("txtLeaveClan"), accounts.LeaveClan(link, Me.Clan));
     }
 
-    // The question stays, locked, until the server has answered.
+    // The question stays, locked, until the server has answered: what is on its way can't be called back.
     void Confirm(string question, string name, string action, AccountRequest<string> request, Action? closed = null)
     {
         var popup = new Popup(question, new Label(name, Styles.Strong).Wrapped(2)).Safe(T("txtCancel"));
-        popup.WithButton(OnlineBlocks.Sending(action, ButtonKind.Final, _ => request.Send(this, answer =>
+        popup.WithButton(OnlineBlocks.Sending(action, ButtonKind.Final, _ => request.Send(popup.EnabledIf(false), answer =>
         {
             if (answer.OrNotice() is not null)
             {

@@ -51,7 +51,7 @@ sealed class FormPopup : Popup
         this.form = form;
         confirm = OnlineBlocks.Sending(action, ButtonKind.Primary, _ =>
         {
-            form.Enabled = false;
+            Enabled = false;
             send(this);
         }).OnKey(Key.Enter).Named("Confirm");
         Safe(T("txtCancel")).WithButton(confirm).Across(460);
@@ -60,11 +60,11 @@ sealed class FormPopup : Popup
 
     public string this[int line] => form[line];
 
-    public void Release() => form.EnabledIf(true).Guard(confirm);
+    public void Release() => this.EnabledIf(true).form.Guard(confirm);
 
     protected override bool OnShortcut(KeyPress press)
     {
-        if (press is not { Key: Key.Escape, IsRepeat: false } || form is not { IsChanged: true, Enabled: true })
+        if (press is not { Key: Key.Escape, IsRepeat: false } || !form.IsChanged)
             return base.OnShortcut(press);
         HubPopups.AskToDiscard(Close);
         return true;
