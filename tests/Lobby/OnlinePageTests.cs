@@ -225,6 +225,27 @@ public sealed class OnlinePageTests : OnlineTest
         Assert.Empty(Notices);
     }
 
+    [Theory, InlineData(true), InlineData(false)]
+    public void A_sign_in_that_fails_after_the_page_was_left_says_nothing_on_the_home(bool inBrowser)
+    {
+        Server.Spoil("UserCheck", Spoiling.Silence);
+        var page = AwaitBrowser();
+        if (!inBrowser)
+        {
+            Visit(() => TestServer.SignIn(page.AbsoluteUri, Person.Veteran));
+            Game.Await(() => Server.Named("UserCheck").Count > 0);
+        }
+        var patience = Game.App.Web.Timeout;
+        Game.Click(Game.Find("Back")).ExpectErrors("UserCheck").App.Web.Timeout = TimeSpan.Zero;
+        if (inBrowser)
+            Visit(() => TestServer.SignIn(page.AbsoluteUri, person: null));
+
+        Game.Await(() => !Account.IsBusy);
+        Assert.Empty(Notices);
+        Game.App.Web.Timeout = patience;
+        Assert.True(Game.Press("IndexOnline").Find("SignIn").IsEnabled);
+    }
+
     [Fact]
     public void Signing_out_keeps_the_record_until_another_account_signs_in()
     {

@@ -4,13 +4,16 @@ namespace Musette.Game.Lobby;
 sealed class BrowserVisit : SceneObject
 {
     readonly ISignInAttempt attempt;
+    readonly Action failed;
     readonly Action<SignedInUser?> ended;
 
     /// <param name="sent">The player has been sent to the browser, or should have been.</param>
+    /// <param name="failed">Called before <paramref name="ended"/>, unless the player cancelled it himself.</param>
     /// <param name="ended">Receives null where it failed or was cancelled.</param>
-    public BrowserVisit(ISignInAttempt attempt, float patience, Action sent, Action<SignedInUser?> ended)
+    public BrowserVisit(ISignInAttempt attempt, float patience, Action sent, Action failed, Action<SignedInUser?> ended)
     {
         this.attempt = attempt;
+        this.failed = failed;
         this.ended = ended;
         After(patience, () => End(null));
         EveryFrame(_ =>
@@ -41,7 +44,7 @@ sealed class BrowserVisit : SceneObject
     {
         Destroy();
         if (user is null)
-            Notices.Bad(T("txtSignInFailed"));
+            failed();
         ended(user);
     }
 }

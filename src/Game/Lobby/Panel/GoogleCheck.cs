@@ -80,7 +80,7 @@ public sealed partial class GoogleCheck : SceneObject
         show();
     }
 
-    /// <summary>What was only asked in order to be shown must not trouble the career with its failure.</summary>
+    /// <summary>What was only asked in order to be shown is dropped. A sign-in or a registration goes on.</summary>
     public void ClosePanel()
     {
         changed = null;
@@ -110,7 +110,7 @@ public sealed partial class GoogleCheck : SceneObject
     {
         if (checking is not null)
             return;
-        checking = Accounts.RegisterTeam(login!, userName, teamName, abb).Send(this, answer => Checked(answer.OrNotice()));
+        checking = Accounts.RegisterTeam(login!, userName, teamName, abb).Send(this, answer => Checked(Told(answer)));
         changed?.Invoke();
     }
 
@@ -135,14 +135,23 @@ public sealed partial class GoogleCheck : SceneObject
     {
         visit?.Destroy();
         var attempt = Client.SignIn(silent, T("txtBackToGame"), extraScopes);
-        visit = Add(new BrowserVisit(attempt, SignInSeconds, () => changed?.Invoke(), user =>
+        visit = Add(new BrowserVisit(attempt, SignInSeconds, () => changed?.Invoke(), Failed, user =>
         {
             visit = null;
             ended(user);
             changed?.Invoke();
         }));
         changed?.Invoke();
+
+        void Failed()
+        {
+            if (changed is not null)
+                Notices.Bad(T("txtSignInFailed"));
+        }
     }
+
+    // Only the open page tells of a failure: the career has nothing to do with it.
+    TValue? Told<TValue>(Answer<TValue> answer) where TValue : class => changed is null ? answer.Value : answer.OrNotice();
 
     void SignInFailed()
     {
@@ -177,7 +186,7 @@ public sealed partial class GoogleCheck : SceneObject
                 userData = null;
                 State = AccountState.Registering;
             }
-            Checked(isNew ? null : answer.OrNotice());
+            Checked(isNew ? null : Told(answer));
         });
     }
 
@@ -204,7 +213,7 @@ public sealed partial class GoogleCheck : SceneObject
         askingTop10?.Cancel();
         askingTop10 = Accounts.GetServerTop10().Send(this, answer =>
         {
-            top10 = top10.After(answer.OrNotice()?.Take(10).ToList());
+            top10 = top10.After(Told(answer)?.Take(10).ToList());
             changed?.Invoke();
         });
     }
