@@ -30,7 +30,8 @@ public sealed class LobbyFailureTests : OnlineTest
         RegisterNewcomer();
         Game.ExpectErrors($"Error en {request}");
         var steps = way.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        foreach (var spoiling in new[] { Spoiling.Code(code), Spoiling.Body("[1, 2]"), Spoiling.Error, Spoiling.Silence })
+        var refusal = Spoiling.Code(code);
+        foreach (var spoiling in new[] { refusal, Spoiling.Body("[1, 2]"), Spoiling.Error, Spoiling.Silence })
         {
             void Enter() => Game.LoadLobby(player == Veteran ? Person.Veteran : Person.Newcomer, player);
             if (steps.Length > 0)
@@ -51,6 +52,7 @@ public sealed class LobbyFailureTests : OnlineTest
 
             Game.Settle();
             Assert.Single(Notices);
+            Assert.False(spoiling == refusal && Game.Shows("No word from the server"));
             Game.App.Kept<Notices>()!.Destroy();
             Play(then.Split(' ', StringSplitOptions.RemoveEmptyEntries));
             Assert.False(Game.Has(absent));

@@ -131,6 +131,18 @@ public sealed class OnlinePageTests : OnlineTest
     }
 
     [Fact]
+    public void A_server_that_refused_is_not_said_to_be_silent()
+    {
+        foreach (var reply in new[] { Spoiling.Code("E1"), Json(new { Status = 3 }) })
+        {
+            Server.Spoil("GetServerData", reply);
+            Game.StartCareer().Press("IndexOnline").Picture("online-refused");
+            Assert.True(Game.Shows("The server refused that.") && !Game.Shows("No word from the server"));
+            Assert.False(Game.Press("Retry").Has("Retry"));
+        }
+    }
+
+    [Fact]
     public void A_provider_out_of_order_fails_the_sign_in()
     {
         Server.Spoil("openid-configuration", Spoiling.Error);

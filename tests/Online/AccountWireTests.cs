@@ -70,7 +70,9 @@ public sealed class AccountWireTests : IDisposable
         Assert.Equal(Base + address.Replace("a%2Bb%40c.d", "").Replace("k1", ""), request.Call.ToString());
         Assert.Equal(expected, request.Understand(reply, game.Log).Value);
         Assert.Equal(codes, codes.Select(code => request.Understand($"\"{code}\"", game.Log).Refusal?.Code));
-        Assert.All(["", "\"nu\"", "\"E99\"", $"not found: {address}"], text => Assert.Equal(new(), request.Understand(text, game.Log)));
+        Assert.All(["", $"not found: {address}"], text => Assert.Equal(new(), request.Understand(text, game.Log)));
+        Assert.All(["\"nu\"", "\"E99\""], code => Assert.Equal(
+            new(Refusal: request.Refusals.Contains(Refusal.Any) ? Refusal.Any : null), request.Understand(code, game.Log)));
         Assert.DoesNotContain(game.Log.Lines, line => line.Contains("k1", StringComparison.Ordinal));
     }
 }

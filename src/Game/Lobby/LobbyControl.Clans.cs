@@ -57,7 +57,7 @@ public sealed partial class LobbyControl
         loadingTopClans?.Cancel();
         loadingTopClans = accounts.ListTopClan(count).Send(this, answer =>
         {
-            topClans = topClans.After(answer.OrNotice());
+            topClans = topClans.After(answer.OrNotice(), answer.Refusal);
             ShowTopClans();
         });
     }

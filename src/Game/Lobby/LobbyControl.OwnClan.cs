@@ -25,7 +25,7 @@ public sealed partial class LobbyControl
         loadingClan?.Cancel();
         loadingClan = accounts.GetClanStats(clanCode, isOwn: true).Send(this, answer =>
         {
-            myClanData = myClanData.After(answer.OrNotice());
+            myClanData = myClanData.After(answer.OrNotice(), answer.Refusal);
             ShowOwnClan();
             if (!myClanData.HasFailed)
                 GetClanBasic(clanCode);

@@ -18,6 +18,7 @@ public sealed partial class LobbyControl : Column
     readonly Card sheet = new Card(0).Pad(0);
     readonly Tabs tabToggles = null!;
     UserData? userData;
+    Refusal? userRefusal;
     ServerData? serverStatus;
     Timer? loadingUser, openingCard;
 
@@ -80,6 +81,7 @@ public sealed partial class LobbyControl : Column
         loadingUser = (accounts.UserCheck(link.Login) with { Read = AccountService.User }).Send(this, answer =>
         {
             loadingUser = null;
+            userRefusal = answer.Refusal;
             if (answer.OrNotice() is not { } record)
             {
                 ShowTab();
@@ -130,7 +132,7 @@ public sealed partial class LobbyControl : Column
 
     Widget Unknown() => loadingUser is not null
         ? new Column(0, OnlineBlocks.Waiting()) { Justify = Align.Centre }
-        : Blocks.EmptyState(T("txtNoAnswer"), T("txtProfileFailed"), new Button(T("txtTryAgain"), () =>
+        : OnlineBlocks.Missing(userRefusal, "txtProfileFailed", new Button(T("txtTryAgain"), () =>
         {
             GetServerData();
             LoadUserData();
@@ -152,7 +154,7 @@ public sealed partial class LobbyControl : Column
     static Column Asked(AccountRequest<List<UserData>> request, Func<Listing<UserData>, Widget> list)
     {
         var place = new Column(0, list(new()).Grow());
-        request.Send(place, answer => place.Fill(list(new Listing<UserData>().After(answer.OrNotice())).Grow()));
+        request.Send(place, answer => place.Fill(list(new Listing<UserData>().After(answer.OrNotice(), answer.Refusal)).Grow()));
         return place;
     }
 

@@ -1,4 +1,5 @@
 using Musette.Game.Avatars;
+using Musette.Game.Look;
 using Musette.Game.Online;
 
 namespace Musette.Game.Lobby;
@@ -13,6 +14,10 @@ static class OnlineBlocks
             Notices.Bad(T(answer.Refusal?.TextKey ?? "txtServerFailed"));
         return answer.Value;
     }
+
+    /// <summary>Stands where something would be that the server was asked for in vain.</summary>
+    public static Widget Missing(Refusal? refusal, string sentenceKey, Button? button = null) =>
+        Blocks.EmptyState(T(refusal?.TextKey ?? "txtNoAnswer"), T(sentenceKey), button);
 
     /// <summary>A button that locks itself when it is pressed; whoever gets the answer may unlock it.</summary>
     public static Button Sending(string text, ButtonKind kind, Action<Button> send) =>

@@ -59,7 +59,7 @@ static class Rankings
     {
         { Items: { Count: > 0 } items } => table.Show(items.Select((item, index) => new Line<TItem>(index + 1, item))),
         { Items: not null } => Blocks.EmptyState(T("txtNoResults"), "").Named("NoResults"),
-        { HasFailed: true } => Blocks.EmptyState(T("txtNoAnswer"), T("txtListFailed")),
+        { HasFailed: true } => OnlineBlocks.Missing(listing.Refusal, "txtListFailed"),
         _ => new Column(0, OnlineBlocks.Waiting()) { Justify = Align.Centre },
     };
 

@@ -37,7 +37,7 @@ sealed class SearchPopup<TFound> : Popup
         request(query.Text.TrimEnd()).Send(this, answer =>
         {
             buttons.Enabled = true;
-            results.Fill(list(new Listing<TFound>().After(answer.OrNotice())).Grow());
+            results.Fill(list(new Listing<TFound>().After(answer.OrNotice(), answer.Refusal)).Grow());
         });
     }
 }

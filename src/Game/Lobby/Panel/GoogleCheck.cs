@@ -54,6 +54,10 @@ public sealed partial class GoogleCheck : SceneObject
     public bool IsBusy => visit is not null || checking is not null;
 
     public bool IsAskingStatus => askingStatus is not null;
+
+    /// <summary>Whether the last question for the status was answered, be it with a refusal.</summary>
+    public bool HasStatusAnswer { get; private set; }
+
     public bool CanPlay => State == AccountState.SignedIn && userData is not null && serverStatus is { Status: >= 1 };
 
     /// <summary>Where the player is to sign in, while the game waits for that.</summary>
@@ -213,7 +217,7 @@ public sealed partial class GoogleCheck : SceneObject
         askingTop10?.Cancel();
         askingTop10 = Accounts.GetServerTop10().Send(this, answer =>
         {
-            top10 = top10.After(Told(answer)?.Take(10).ToList());
+            top10 = top10.After(Told(answer)?.Take(10).ToList(), answer.Refusal);
             changed?.Invoke();
         });
     }
@@ -221,6 +225,7 @@ public sealed partial class GoogleCheck : SceneObject
     void GetServerData() => askingStatus = Accounts.GetServerData().Send(this, answer =>
     {
         askingStatus = null;
+        HasStatusAnswer = answer is not { Value: null, Refusal: null };
         // While no lamp is lit the page says so itself, right where a notice would lie.
         if ((Lamp is null ? answer.Value : answer.OrNotice()) is { } status)
             RefreshServerData(status);

@@ -123,7 +123,7 @@ public sealed class OnlinePage(ManagerControl hub) : HubScreen(hub)
     {
         var state = account.Lamp switch
         {
-            null => account.IsAskingStatus ? "txtWaitingForServer" : "txtNoAnswer",
+            null => account.IsAskingStatus ? "txtWaitingForServer" : account.HasStatusAnswer ? "txtServerRefused" : "txtNoAnswer",
             0 => "txtServerClosed",
             _ => "txtServerOpen",
         };
@@ -133,7 +133,9 @@ public sealed class OnlinePage(ManagerControl hub) : HubScreen(hub)
         return new Card(0, new Row(12,
             lamp,
             new Column(2, new Label(T(state), Styles.Heading), message.Text.Length > 0 ? message : null).Grow(),
-            state == "txtNoAnswer" ? new Button(T("txtTryAgain"), () => account.OpenPanel(Refresh), icon: "refresh").Named("Retry") : null,
+            account is { Lamp: null, IsAskingStatus: false }
+                ? new Button(T("txtTryAgain"), () => account.OpenPanel(Refresh), icon: "refresh").Named("Retry")
+                : null,
             play.EnabledIf(account.CanPlay)).Grow()).High(88);
     }
 }

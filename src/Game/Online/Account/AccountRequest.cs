@@ -6,7 +6,11 @@ namespace Musette.Game.Online;
 /// <summary>A code with which the service says no.</summary>
 /// <param name="Logged">What the log says of it, if anything.</param>
 /// <param name="TextKey">What the player is told.</param>
-public sealed record Refusal(string Code, string? Logged = null, string TextKey = "txtServerRefused");
+public sealed record Refusal(string Code, string? Logged = null, string TextKey = "txtServerRefused")
+{
+    /// <summary>For a request without codes of its own: whichever comes is one.</summary>
+    public static readonly Refusal Any = new("refused");
+}
 
 /// <summary>A value, or a refusal, or neither: then no reply came, or none that could be read.</summary>
 public sealed record Answer<T>(T? Value = null, Refusal? Refusal = null) where T : class;
@@ -25,7 +29,7 @@ public sealed record AccountRequest<T>(string Step, Call Call, Func<string, T?> 
     public Answer<T> Understand(string reply, ILog log)
     {
         var code = Reply.Code(reply) ?? reply.Trim();
-        if (Array.Find(Refusals, known => known.Code == code) is { } refusal)
+        if (Array.Find(Refusals, known => known.Code == code || (known == Refusal.Any && Reply.Code(reply) is not null)) is { } refusal)
         {
             log.Write(refusal.Code);
             if (refusal.Logged is not null)

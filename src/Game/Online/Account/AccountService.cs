@@ -22,7 +22,7 @@ public sealed class AccountService(Service server)
         Reply.Record<UserData>, new("E-4", "Error Registro", "txtNamesRefused"), new("E-5", "Error Login", LoginRefused));
 
     public AccountRequest<ServerData> GetServerData() =>
-        new("Get server Data", mainPath.Call("GetServerData", ("Server", 1)), Reply.Record<ServerData>);
+        new("Get server Data", mainPath.Call("GetServerData", ("Server", 1)), Reply.Record<ServerData>, Refusal.Any);
 
     public AccountRequest<List<UserData>> GetServerTop10() =>
         new("Get Top 10", mainPath.Call("GetServerTop10"), Users, new Refusal("E6", "Error top 10"));
