@@ -83,7 +83,7 @@ public class ScoringPointTests : RaceTest
     {
         var race = Quiet(km: 8, marks: (4, PointTypes.Sprint));
         var (rider, speed) = (race.myTeam[0], race.myTeam[0].Speed);
-        race.scenario.ActivateSprintForMonger(rider);
+        race.scenario.ActivateSprintForRider(rider);
         race.Watch(5);
         Assert.Equal((speed, FigurePose.Sprint), (race.scenario.FigureOf(rider).speed, race.scenario.FigureOf(rider).Pose));
 

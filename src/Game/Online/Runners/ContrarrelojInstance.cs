@@ -53,7 +53,7 @@ public sealed class ContrarrelojInstance(RaceService service, Dice dice) : Stage
         {
             if (cyclistStatus.Find(rider => rider.Codigo.ToString(CultureInfo.InvariantCulture) == code) is not { } named)
                 continue;
-            Log.Write($"MENUDO ESTRATEGA EL {named.Apellido.ToUpperInvariant()} ESTE...");
+            Log.Write($"Rider {code} of team {named.CodigoEquipo} contests the time trial.");
             named.Esfuerzo = 1;
         }
     }

@@ -48,7 +48,7 @@ public sealed class ScenarioController : Scenario
     public void Test() => MakeZone(1);
 
     /// <summary>Sends one rider for the point that he comes to next, at the speed that he has.</summary>
-    public void ActivateSprintForMonger(RaceRiderItem rider)
+    public void ActivateSprintForRider(RaceRiderItem rider)
     {
         if (raceControl.points.ElementAtOrDefault(rider.NextPoint) is not { } point)
             return;
