@@ -75,13 +75,13 @@ public sealed class SceneTests : IDisposable
     public void A_failing_timer_is_logged_and_told_and_the_others_go_on()
     {
         var owner = InScene();
-        owner.After(1, () => throw new StorageException(StorageFault.DiskFull, "Slot1.DB"));
+        owner.After(1, () => throw new StorageException(StorageFault.DiskFull, "Slot1.DB", new IOException("no space left")));
         owner.After(1, () => heard.Add("next"));
 
         game.ExpectErrors("Slot1.DB: DiskFull").Wait(2);
 
         Assert.Equal(["next"], heard);
-        Assert.Single(game.Log.Errors);
+        Assert.Matches("StorageException: (?s:.*)IOException: no space left", Assert.Single(game.Log.Errors));
         Assert.True(game.Shows("disk is full"));
     }
 

@@ -107,7 +107,7 @@ public sealed class App : IDisposable
         }
         catch (Exception failure)
         {
-            Report(operation, failure);
+            Log.Error(operation, failure);
             Failed?.Invoke(failure);
         }
     }
@@ -136,10 +136,8 @@ public sealed class App : IDisposable
         }
         catch (Exception failure)
         {
-            Report("LoadScene", reason = failure);
+            Log.Error("LoadScene", reason = failure);
         }
         SceneLoaded?.Invoke(reason);
     }
-
-    void Report(string operation, Exception failure) => Log.Write($"Error en {operation}: {failure.Message}\n{failure.StackTrace}");
 }
