@@ -47,7 +47,8 @@ public sealed partial class LayerTests
     [Fact]
     public void Only_the_store_and_the_words_are_used_without_saying_so() => Assert.Equal(
         ["Musette.Game.Common.Words", "Musette.Game.Store", "Musette.Game.Store.SQLiteControl"],
-        GlobalUsing().Matches(File.ReadAllText(Path.Combine(Game, "Game.csproj"))).Select(match => match.Value).Order());
+        Sources().Select(file => file.Code).Prepend(File.ReadAllText(Path.Combine(Game, "Game.csproj")))
+            .SelectMany(text => GlobalUsing().Matches(text)).Select(match => match.Value).Order());
 
     static int StoreyOf(string layer) => Array.FindIndex(Storeys, storey => storey.Contains(layer));
 
@@ -72,6 +73,6 @@ public sealed partial class LayerTests
     [GeneratedRegex(@"(?<![\w.])[A-Z]\w*(?=\()")]
     private static partial Regex WordsCall();
 
-    [GeneratedRegex(@"Musette\.Game[\w.]*")]
+    [GeneratedRegex(@"(?<=<Using [^>]*|global\s+using [^;]*)Musette\.Game[\w.]*")]
     private static partial Regex GlobalUsing();
 }
