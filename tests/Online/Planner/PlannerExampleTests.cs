@@ -98,7 +98,7 @@ public sealed partial class PlannerExampleTests
     [InlineData(4, 100, "m4 4*3", "13", "1/2 1/2", "3: 10 5-60 0")]
     [InlineData(4, 100, "m4 4", "13 14", "0/1 1/2 1/2", "2: 10 5-60 0; 2: 10 5-40 0")]
     [InlineData(4, 100, "4", "13", "", "")]
-    // The best attacker stands in for a sprinter.
+    // The best classics rider stands in for a sprinter.
     [InlineData(5, 100, "8 7", "6", ".51 .51", "2: 10 80-99 0")]
     // A break draws its stretch, then its rider, then the coin.
     [InlineData(5, 100, "1 1", "15 16 17", ".51 .51 0/2 1/2 .99 .0 0/1 1/2", "1: 10 50-75 0; 2: 10 82-81 0")]

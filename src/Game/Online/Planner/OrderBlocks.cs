@@ -31,7 +31,7 @@ public static partial class Planner
     static RuleAction SprinterWatchesRivals(bool logsHowMany) => (rule, team, riders) =>
     {
         var stage = team.Stage;
-        var rivals = stage.Rankings[Riders(8, 9)];
+        var rivals = stage.Rankings[Riders(Cobbles, Classics)];
         var stretch = new Stretch(stage.Percent(60), stage.Length);
         if (rivals.Count > 0 && stage.Attach(riders[0], Watch, stretch, Rivals(rivals, riders[0]), stopParameter: ""))
             LogOrder(stage, riders[0], Watch, logsHowMany ? $"{rule.Name}-{Math.Max(1, 4 - rivals.Count)}" : rule.Name);

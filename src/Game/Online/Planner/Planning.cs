@@ -4,6 +4,12 @@ namespace Musette.Game.Online;
 
 public static partial class Planner
 {
+    // The race service's specialities. It gives only numbers: the names say what the rules use them for.
+    // Up to the sprinters they are the career's. Then come two that the career lacks, so the numbers after them differ.
+    const int TimeTrial = Speciality.TimeTrial, GrandTours = Speciality.GrandTours, ShortTours = Speciality.ShortTours;
+    const int Climber = Speciality.Climber, Sprinter = Speciality.Sprinter;
+    const int LeadOut = 6, Domestique = 7, Cobbles = 8, Classics = 9, Attacker = 10, Rouleur = 11;
+
     /// <summary>Riders by their specialities, the best rated first. <see cref="Everybody"/> is the exception.</summary>
     readonly record struct RiderList(int Specialities)
     {
@@ -11,6 +17,8 @@ public static partial class Planner
     }
 
     static RiderList Riders(params int[] specialities) => new(specialities.Sum(speciality => 1 << speciality));
+
+    static RiderList AllBut(params int[] specialities) => Riders([.. Enumerable.Range(TimeTrial, Rouleur).Except(specialities)]);
 
     /// <summary>All riders of the race or the team, unsorted: as the service listed them.</summary>
     static RiderList Everybody => default;

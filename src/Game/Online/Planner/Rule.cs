@@ -43,9 +43,9 @@ public static partial class Planner
     /// <summary>The highest of the draws 0 to 100 that passes, in a race of category 1, of category 2 and in any other.</summary>
     sealed record Odds(int First, int Second, int Other, int Bonus = 0)
     {
-        static readonly RiderList BonusRiders = Riders(6);
+        static readonly RiderList BonusRiders = Riders(LeadOut);
 
-        /// <summary>Ten more for a team with a rider of speciality 6.</summary>
+        /// <summary>Ten more for a team that can lead out a sprint.</summary>
         public Odds WithBonus => this with { Bonus = 10 };
 
         public int For(Team team) =>
