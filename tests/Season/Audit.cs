@@ -8,6 +8,10 @@ public sealed class Audit
     readonly SQLiteControl store;
     readonly (double Mean, double Spread) firstRatings, firstAges;
     int season = 1, openingCash, closingCash;
+    double stageWins;
+
+    /// <summary>By rider, the club for which he rode his latest stage.</summary>
+    Dictionary<int, string> riddenFor = [];
 
     public Audit(SQLiteControl store)
     {
@@ -41,6 +45,12 @@ public sealed class Audit
         NobodyRodeTwoRacesAtOnce(races);
         StrongRidersWonButNotAlwaysTheSame(races);
         closingCash = store.Cash(store.Db);
+        stageWins = Number("SELECT sum(StageWins) FROM Rider");
+        var clubs = Names("SELECT TeamCode, Abb FROM Team");
+        riddenFor = store.Rows<string>(store.Db, "SELECT Result FROM RaceStageResults ORDER BY Code")
+            .SelectMany(ResultText.Parse)
+            .GroupBy(finisher => finisher.RiderCode, finisher => clubs[finisher.TeamCode])
+            .ToDictionary(rider => rider.Key, rider => rider.Last());
     }
 
     public void NewSeason()
@@ -48,6 +58,7 @@ public sealed class Audit
         openingCash = closingCash;
         EveryDay();
         Within("clubs in the archive", Number($"SELECT count(*) FROM TeamHistorico WHERE Season = {season}"), 40, 40);
+        EveryoneWhoRacedIsInTheArchive();
         Within("the first division", Number("SELECT count(*) FROM Team WHERE Category = 1"), 18, 18);
         Within("the second division", Number("SELECT count(*) FROM Team WHERE Category = 2"), 22, 22);
         None("overdue contracts", "RiderContract WHERE Seasons < 0");
@@ -56,6 +67,14 @@ public sealed class Audit
         HasNotDrifted("Average", firstRatings, by: 6);
         HasNotDrifted("Age", firstAges, by: 3);
         season++;
+    }
+
+    void EveryoneWhoRacedIsInTheArchive()
+    {
+        var thisSeason = $"FROM RiderHistorico WHERE Season = {season}";
+        var archive = Names($"SELECT RiderCode, Team {thisSeason}");
+        Assert.Equal([], riddenFor.Where(ridden => archive.GetValueOrDefault(ridden.Key) != ridden.Value));
+        Within("wins in the archive", Number($"SELECT sum(VictoriasEtapa) {thisSeason}"), stageWins, stageWins);
     }
 
     void EveryStageWasDecidedOnceWithEveryStarter(FullRaceItem race)
@@ -125,4 +144,7 @@ public sealed class Audit
     double Number(string sql) => store.EjecutarScalar<double>(store.Db, sql);
 
     List<int> Counts(string sql) => store.Rows<int>(store.Db, sql);
+
+    Dictionary<int, string> Names(string sql) =>
+        store.Rows<(int Code, string Name)>(store.Db, sql).ToDictionary(row => row.Code, row => row.Name);
 }

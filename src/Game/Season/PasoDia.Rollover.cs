@@ -14,6 +14,7 @@ public sealed partial class PasoDia
         var db = Db;
         sqLite.ChangeSeason(UserData.gameID);
         temp = sqLite.GetSeason(UserData.gameID);
+        sqLite.CrearHistoricoClubyRider(db, temp);
 
         sqLite.LiberarCiclistas(db);
         sqLite.LiberarStaff(db);
@@ -32,7 +33,6 @@ public sealed partial class PasoDia
         sqLite.ReiniciarInscripciones(db);
         sqLite.ReiniciarMensajes(db, temp);
 
-        sqLite.CrearHistoricoClubyRider(db, temp);
         sqLite.AscensosYDescensosEquipos(db);
         sqLite.ReiniciarClasificaciones(db);
 

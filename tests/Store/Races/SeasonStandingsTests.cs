@@ -47,23 +47,29 @@ public sealed class SeasonStandingsTests : RaceFixture
     [Fact]
     public void A_season_is_archived_and_cleared()
     {
+        const int Mover = 1, Dismissed = 2, Idle = 3, Unknown = 4;
         AddRace(7);
-        AddRider(1, club: 2);
-        AddRider(2, club: 1000);
+        AddRider(Mover, club: 5);
+        AddRider(Dismissed, club: TeamCodes.Released);
+        AddRider(Idle, club: 6);
+        AddRider(Unknown, club: TeamCodes.FreePool);
         Store.solicitarCarrera(Db, 7);
         Store.PreRegisterInRace(Db, 2, 1, Season, 7);
-        Store.InsertStageResults(Db, 7, 1, Slot, "1-2-100-0-0");
+        Store.InsertStageResults(Db, 7, 1, Slot, "1-2-100-0-0!2-2-100-0-0");
+        Store.InsertStageResults(Db, 7, 2, Slot, "2-3-100-0-0");
         const string Counters = "Races = 9, StageWins = 2, RaceWins = 1, Points = 80, Stages = 20, YoungWins = 1";
         Test.Run($"UPDATE Rider SET {Counters}; UPDATE Team SET {Counters}");
 
-        Store.ReiniciarInscripciones(Db);
         Store.CrearHistoricoClubyRider(Db, Season + 1);
+        Store.ReiniciarInscripciones(Db);
         Store.ReiniciarClasificaciones(Db);
 
         var past = new { Season, CarrerasDisputadas = 9, VictoriasEtapa = 2, VictoriasCarrera = 1, Puntos = 80 };
-        var rider = Assert.Single(Test.Rows<Historical>("SELECT *, Team AS Teamname FROM RiderHistorico"));
-        Assert.All([rider, Assert.Single(Store.ObtenerHistorico(Db, 2))], season => Assert.Equivalent(past, season));
-        Assert.Equal("C2", rider.Teamname);
+        int[] riders = [Mover, Dismissed, Idle];
+        var seasons = riders.Select(rider => Assert.Single(Store.ObtenerHistoricoRider(Db, rider))).ToList();
+        Assert.All([.. seasons, Assert.Single(Store.ObtenerHistorico(Db, 2))], season => Assert.Equivalent(past, season));
+        Assert.Equal(["C2", "C3", "C6"], seasons.Select(season => season.Teamname));
+        Assert.Empty(Store.ObtenerHistoricoRider(Db, Unknown));
         Assert.All([.. Test.Rows<ResultsItem>("SELECT * FROM Rider"), .. Test.Rows<ResultsItem>("SELECT * FROM Team")],
             results => Assert.Equivalent(new ResultsItem(), results));
         Assert.Equal(EntryStates.Open, Store.GetRace(Db, 7).Estado);

@@ -1,6 +1,9 @@
+using System.Text.Json;
+
 namespace Musette.Game.Store;
 
-// The archive and the promotions read the counters that ReiniciarClasificaciones clears, so that one comes last.
+// The archive comes first: it reads the results that ReiniciarInscripciones deletes. ReiniciarClasificaciones comes last:
+// it clears the counters that the archive and the promotions read.
 public sealed partial class SQLiteControl
 {
     /// <summary>How many clubs go up, and how many down.</summary>
@@ -15,13 +18,24 @@ public sealed partial class SQLiteControl
     public void ReiniciarInscripciones(string db) => EjecutarNonQuery(db,
         "UPDATE Races SET Estado = @Open; DELETE FROM RaceStageResults; DELETE FROM RaceRegister;", new { EntryStates.Open });
 
-    /// <summary>Archives the season before <paramref name="temp"/>, the new one.</summary>
-    public void CrearHistoricoClubyRider(string db, int temp) => EjecutarNonQuery(db, """
-        INSERT INTO TeamHistorico (Season, CarrerasDisputadas, VictoriasEtapa, VictoriasCarrera, Puntos, TeamCode)
-        SELECT @season, Races, StageWins, RaceWins, Points, TeamCode FROM Team;
-        INSERT INTO RiderHistorico (Season, CarrerasDisputadas, VictoriasEtapa, VictoriasCarrera, Puntos, RiderCode, Team)
-        SELECT @season, r.Races, r.StageWins, r.RaceWins, r.Points, RiderCode, Abb FROM Rider r JOIN Team USING (TeamCode);
-        """, new { season = temp - 1 });
+    /// <summary>
+    /// Archives the season before <paramref name="temp"/>, the new one. Who raced is filed under the club of his latest stage,
+    /// even if he has left it since.
+    /// </summary>
+    public void CrearHistoricoClubyRider(string db, int temp)
+    {
+        var riddenFor = new Dictionary<int, int>();
+        foreach (var finisher in Rows<string>(db, "SELECT Result FROM RaceStageResults ORDER BY Code").SelectMany(ResultText.Parse))
+            riddenFor[finisher.RiderCode] = finisher.TeamCode;
+        EjecutarNonQuery(db, """
+            INSERT INTO TeamHistorico (Season, CarrerasDisputadas, VictoriasEtapa, VictoriasCarrera, Puntos, TeamCode)
+            SELECT @season, Races, StageWins, RaceWins, Points, TeamCode FROM Team;
+            WITH Ridden AS MATERIALIZED (SELECT CAST(key AS INTEGER) AS RiderCode, value AS Club FROM json_each(@riddenFor))
+            INSERT INTO RiderHistorico (Season, CarrerasDisputadas, VictoriasEtapa, VictoriasCarrera, Puntos, RiderCode, Team)
+            SELECT @season, r.Races, r.StageWins, r.RaceWins, r.Points, RiderCode, Abb
+            FROM Rider r LEFT JOIN Ridden USING (RiderCode) JOIN Team ON Team.TeamCode = ifnull(Club, r.TeamCode);
+            """, new { season = temp - 1, riddenFor = JsonSerializer.Serialize(riddenFor) });
+    }
 
     /// <summary>The best of the second division and the worst of the first, as things stand.</summary>
     public List<int> ClubsChangingDivision(string db) => Rows<int>(db, """
