@@ -80,10 +80,17 @@ public sealed class ChangeOfDayTests : IDisposable
         Set(0, Sprinter, Sprint);
         Set(1, $"{Sprinter}, Status = 1, StatusDays = 1", Sprint);
         Set(2, "Training = 0", Sprint);
+        career.Run($"""
+            INSERT INTO Juvenil (RiderCode, TeamCode, Contratado) VALUES (1, {OwnClub}, 1);
+            INSERT INTO JuvenilStats (RiderCode) VALUES (1);
+            UPDATE Juvenil SET {Sprinter};
+            UPDATE JuvenilStats SET {Sprint}
+            """);
 
         career.PassDays();
 
         Assert.Equal([70.12f, 70, 70], Enumerable.Range(0, 3).Select(index => Rider(index).Stats.Sprint));
+        Assert.Equal(70.12, career.Number("SELECT Sprint FROM JuvenilStats"), 0.01);
         Assert.Equal(RiderStatus.Free, Rider(1).Status.Status);
     }
 
@@ -176,20 +183,41 @@ public sealed class ChangeOfDayTests : IDisposable
         Assert.Equal((60, TeamCodes.Retired), (Rider(3).Stats.Recuperacion, Rider(3).TeamCode));
         Assert.Equal(RiderRating.Of(Rider(1).Spec, Rider(1).Stats), Rider(1).Average, 0.001f);
         var report = Store.ObtenerMensajes(Db)[0];
-        Assert.Equal(("msgCMovimientosCiclistas", Rider(3).FullName, Rider(squad.Count - 1).FullName, " "),
-            (report.Description, report.Valor1, report.Valor2, report.Valor3));
+        Assert.Equal(("msgCMovimientosCiclistas", "1/2", Rider(3).FullName, Rider(squad.Count - 1).FullName, " "),
+            (report.Description, report.Date, report.Valor1, report.Valor2, report.Valor3));
         Assert.Empty(career.Log.Errors);
     }
 
     [Fact]
-    public void Morale_is_carried_over_the_winter()
+    public void Morale_is_carried_over_the_winter_but_not_what_the_scouts_knew_nor_the_shops_prices()
     {
-        career.Run("UPDATE Rider SET Morale = 40");
+        career.Run("UPDATE Rider SET Morale = 40, Scouted = @Seen; UPDATE Merchandising SET Precio = 1", new { ScoutingMark.Seen });
         career.JumpTo(PasoDia.LastDay);
 
         career.PassDays(2);
 
         Assert.All(squad.Index(), rider => Assert.Equal(40, Rider(rider.Index).Status.Morale));
+        Assert.Equal(0, Store.ObtenerOjeoCiclista(Db, ScoutingMark.Seen).RiderCode);
+        Assert.Equal(FanDemand.ReferencePrices, Store.GetMerchProductDataList(Db).Select(product => product.Precio));
+    }
+
+    [Fact]
+    public void A_signing_for_the_new_season_who_finds_the_squad_full_is_announced()
+    {
+        var newcomer = Store.GetRiderData(Db, 2, free: false)[0];
+        career.Run("""
+            UPDATE Rider SET Age = 25;
+            UPDATE RiderContract SET Seasons = 3;
+            UPDATE Rider SET TeamCode = @OwnClub WHERE RiderCode IN (SELECT RiderCode FROM Rider WHERE TeamCode = @FreePool LIMIT @places)
+            """, new { OwnClub, TeamCodes.FreePool, places = SquadLimit - squad.Count });
+        Store.SignOnSameTerms(Db, newcomer.RiderCode, OwnClub, seasons: 2, startSeason: 2);
+        career.JumpTo(PasoDia.LastDay);
+
+        career.PassDays();
+
+        var news = Assert.Single(Store.ObtenerMensajes(Db), message => message.Description == "txtCiclistasEnReserva");
+        Assert.Equal(("1/2", $": {newcomer.ShortName}"), (news.Date, news.Valor1));
+        Assert.Equal(2, Store.GetRiderTeam(Db, newcomer.RiderCode));
     }
 
     [Fact]

@@ -41,6 +41,7 @@ public sealed partial class PasoDia
         // Those who retired have made room.
         arrivals = $"{arrivals} {sqLite.IncorporarFichajes(db, temp)}".Trim();
         mensajesAltasyBajas(arrivals, released[0], released[1], retired);
+        sqLite.SeQuedanEnReserva(db, temp);
         Repoblar(SmallestFreePool - sqLite.FreePoolSize(db));
         RefillTheLeague();
 
@@ -75,8 +76,8 @@ public sealed partial class PasoDia
     void mensajesAltasyBajas(string altas, string bajasCiclistas, string bajasJuveniles, string jubilados)
     {
         static string Listed(string names) => names.Length == 0 ? " " : names.TrimEnd(',');
-        EnviarMensaje(
-            "msgTMovimientosCiclistas", "Manager", Listed(jubilados), Listed(bajasCiclistas), Listed(bajasJuveniles), Listed(altas));
+        sqLite.PostMessage(Db, "msgTMovimientosCiclistas", "msgCMovimientosCiclistas", "Manager",
+            Listed(jubilados), Listed(bajasCiclistas), Listed(bajasJuveniles), Listed(altas));
     }
 
     void Repoblar(int numero)
