@@ -10,7 +10,7 @@ public class FitnessTests : RiderWorld
     [InlineData(1, RiderStatus.AtRace, 144, 149, new[] { 0 })]
     [InlineData(6, RiderStatus.AtRace, 147, 150, new[] { 0, 1 })]
     [InlineData(7, RiderStatus.Free, 4, 0, new[] { 1, 2 })]
-    [InlineData(62, RiderStatus.AtCamp, 6, 1, new[] { 12 })]
+    [InlineData(62, RiderStatus.AtCamp, 6, 1, new[] { 12, 13 })]
     [InlineData(71, RiderStatus.AtRace, 20, 25, new[] { 13 })]
     public void RacingTiresAndRestRefreshes(int day, int status, int before, int after, int[] blocksWritten)
     {

@@ -80,8 +80,8 @@ public sealed partial class SQLiteControl
         blocks[tomorrow] = raced
             ? Math.Min(blocks[tomorrow] + DailyTiredness, MostTiredness)
             : Math.Max(blocks[tomorrow] - DailyTiredness, 0);
-        // The next block starts where this one ends; only the season's last keeps its planned value.
-        if (next < blocks.Length - 1)
+        // The next block starts where this one ends.
+        if (next < blocks.Length)
             blocks[next] = blocks[tomorrow];
         return EncodeForm(blocks);
     }
