@@ -107,21 +107,22 @@ public sealed class ChangeOfDayTests : IDisposable
     }
 
     [Fact]
-    public void At_the_players_race_the_physio_and_the_vehicle_decide_the_recovery()
+    public void At_the_players_races_riders_gain_from_the_physio_and_the_vehicle_that_are_with_them_and_lose_nothing()
     {
-        var race = Store.GetRaces(Db)[0].RaceCode;
+        var (race, unattended) = (Store.GetRaces(Db)[0].RaceCode, Store.GetRaces(Db)[1].RaceCode);
         career.Run("""
-            UPDATE Races SET StartDate = 19, EndDate = 23, Estado = 5 WHERE RaceCode = @race;
+            UPDATE Races SET StartDate = 19, EndDate = 23, Estado = 5 WHERE RaceCode IN (@race, @unattended);
             INSERT INTO Physio (Media, Jugador, Status, StatusType, StatusDays, Seasons) VALUES (80, 1, 1, @race, 4, 1);
             UPDATE Transporte SET Recuperacion = 3
-            """, new { race });
+            """, new { race, unattended });
         Store.CerrarTratoTransporte(Db, transporte: 1, calidad: 1);
         Store.BlockFleet(Db, 1, race, Days: 4, VehicleStatus.AtRace);
-        Set(0, $"Status = 1, StatusType = {race}, StatusDays = 4, Condition = 30", "Recuperacion = 50");
+        foreach (var (index, (at, condition)) in new[] { (race, 30), (race, 84), (unattended, 30) }.Index())
+            Set(index, $"Status = 1, StatusType = {at}, StatusDays = 4, Condition = {condition}", "Recuperacion = 50");
 
         career.PassDays();
 
-        Assert.Equal(60 + 10 + 8 + 3, Rider(0).Status.Condition);
+        Assert.Equal([60 + 10 + 8 + 3, 84 + 14, 60 + 10], Enumerable.Range(0, 3).Select(index => Rider(index).Status.Condition));
     }
 
     [Fact]

@@ -75,17 +75,14 @@ public sealed partial class PasoDia
     void RecuperarCondicionCiclistas() =>
         sqLite.RecoverOvernight(Db, sqLite.GetPhysios(free: true, Db).Max(physio => (float?)physio.Media) ?? 0);
 
-    /// <summary>A race without a physio or a vehicle of its own shares those of the race before it.</summary>
     void RecuperarCondicionCiclistasCarrera(int today)
     {
         var physios = sqLite.GetPhysios(free: false, Db);
         var vehicles = sqLite.ObtenerRepercusionesFrentes(Db);
-        var care = 0f;
-        var comfort = 0;
         foreach (var race in sqLite.ObtenerCarrerasInscritasEnProgreso(Db, today))
         {
-            care = physios.FindLast(physio => physio.StatusType == race.RaceCode)?.Media ?? care;
-            comfort = vehicles.FindLast(vehicle => vehicle[0] == race.RaceCode)?[1] ?? comfort;
+            var care = physios.FindLast(physio => physio.StatusType == race.RaceCode)?.Media ?? 0;
+            var comfort = vehicles.FindLast(vehicle => vehicle[0] == race.RaceCode)?[1] ?? 0;
             sqLite.RecoverAtRace(Db, race.RaceCode, care, comfort);
         }
     }

@@ -13,9 +13,9 @@ public sealed partial class SQLiteControl
         FROM RiderStats AS stats WHERE stats.RiderCode = Rider.RiderCode AND Condition <> 100
         """, new { RiderStatus.AtRace, care = PhysioCare(physio) });
 
-    /// <summary>For the riders at that race who are not fully fit: what the night, a physio and a vehicle can do for them.</summary>
+    /// <summary>What the night, a physio and a vehicle can do for the riders at that race. Whoever is fitter already stays so.</summary>
     public void RecoverAtRace(string db, int race, float physio, int vehicle) => Run(db, """
-        UPDATE Rider SET Condition = min(100, 60 + 0.2 * Recuperacion + @care + @vehicle)
+        UPDATE Rider SET Condition = min(100, max(Condition, 60 + 0.2 * Recuperacion + @care + @vehicle))
         FROM RiderStats AS stats WHERE stats.RiderCode = Rider.RiderCode AND StatusType = @race AND Condition < 100
         """, new { race, care = PhysioCare(physio), vehicle });
 }
