@@ -10,8 +10,8 @@ public sealed class MaterialTests : EquipmentTest
     [InlineData(72.5f, 45, 6)]
     [InlineData(45.5f, -9, 10)]
     [InlineData(30, -40, 14)]
-    [InlineData(100, 100, 0)]
-    [InlineData(106, 112, 0)]
+    [InlineData(100, 100, 1)]
+    [InlineData(106, 112, 1)]
     public void A_better_mechanic_is_quicker(float average, int bonus, int days) =>
         Assert.Equal((bonus, days), (MaterialDeal.ResearchBonus(average), MaterialDeal.ResearchDays(average)));
 

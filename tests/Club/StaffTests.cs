@@ -95,6 +95,15 @@ public sealed class StaffTests : EquipmentTest
     }
 
     [Fact]
+    public void An_upgrade_leaves_an_average_above_100_as_it_is()
+    {
+        Store.SumarPanoja(Db, 50, Cause.Tokens);
+        OpenMechanic("Media = 109").Press("Upgrades").Press("Speciality/Buy");
+        Assert.Equal((109, 2), (TheMechanic.Media, TheMechanic.SpecAbility));
+        Assert.Equal(109, StaffSkills.Of(TheMechanic).After(StaffUpgrade.Speciality).Average);
+    }
+
+    [Fact]
     public void Nothing_changes_where_the_ledger_fails()
     {
         OpenMechanic("Seasons = 1");
@@ -123,9 +132,11 @@ public sealed class StaffTests : EquipmentTest
     [InlineData(Trainer, 70, 4, 1, "Sprint, Explosiveness")]
     [InlineData(Mechanic, 70, MechanicSpec.Races, 2, "+2.00%|6")]
     [InlineData(Mechanic, 40, MechanicSpec.Research, 2, "−0.50%|12")]
+    [InlineData(Mechanic, 113, MechanicSpec.Research, 2, "+3.15%|1")]
     [InlineData(Physio, 65, 0, 1, "+6.5")]
     [InlineData(StaffKind.Scout, 70, 4, 3, "+6")]
     [InlineData(Psycho, 40, 0, 1, "−40%")]
+    [InlineData(Psycho, 113, 0, 1, "−100%")]
     public void The_card_says_what_the_club_gets(int kind, float average, int spec, int level, string effects)
     {
         Begin("EN");

@@ -18,10 +18,13 @@ public sealed class RiderCare(SQLiteControl store)
 
     string Db => store.Db;
 
-    /// <summary>Per cent off the price of morale: the psychologist's average.</summary>
-    public int MoraleDiscount => (int)(store.GetStaff(Db, StaffKind.Psycho).FirstOrDefault()?.Media ?? 0);
+    /// <summary>Per cent off the price of morale.</summary>
+    public int MoraleDiscount => DiscountBy(store.GetStaff(Db, StaffKind.Psycho).FirstOrDefault()?.Media ?? 0);
 
     public bool HasScout => store.GetStaff(Db, StaffKind.Scout).Count > 0;
+
+    /// <summary>What a psychologist of this average takes off the price of morale, in per cent.</summary>
+    public static int DiscountBy(float average) => Math.Min((int)average, 100);
 
     /// <summary>In tokens; null where there is nothing to buy.</summary>
     public int? Price(RiderItem rider, Interaction interaction) => (interaction, rider.Status) switch
@@ -64,7 +67,7 @@ public sealed class RiderCare(SQLiteControl store)
         store.Ojear(Db, riderCode, EnProgreso: false);
     }
 
-    int Discounted(int price) => Math.Max(0, price - price * MoraleDiscount / 100);
+    int Discounted(int price) => price - price * MoraleDiscount / 100;
 
     bool Buy(int tokens, Action effect) => store.Together(Db, () =>
     {

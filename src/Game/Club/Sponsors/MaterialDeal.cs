@@ -17,7 +17,8 @@ public sealed class MaterialDeal(SQLiteControl store)
 
     public static int ResearchBonus(float average) => (int)(average + average - 100);
 
-    public static int ResearchDays(float average) => Math.Max(0, UsualResearchDays - ResearchBonus(average) / 10);
+    /// <summary>A job ends at a change of day, so that even the best mechanic needs one.</summary>
+    public static int ResearchDays(float average) => Math.Max(1, UsualResearchDays - ResearchBonus(average) / 10);
 
     public static Brand BrandOf(PatrocinadorMaterialItem maker) => new(maker.CodigoSponsorMaterial, maker.Nombre, MakesBikes: true);
 

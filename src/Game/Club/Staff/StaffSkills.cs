@@ -49,7 +49,7 @@ public sealed record StaffSkills(int Kind, float Average, int Spec, int Level)
             [(T("txtStaffRaceStrength"), RaceGain()), (T("txtStaffResearchDays"), N(MaterialDeal.ResearchDays(Average)))],
         StaffKind.Physio => [(T("txtStaffNightCare"), Gained(PhysioCare(Average), 1))],
         StaffKind.Scout => [(T("txtStaffJuniorBonus", SpecialityName), Signed(JuniorBonus))],
-        StaffKind.Psycho => [(T("txtStaffMoralePrice"), $"{N(-(int)Average)}%")],
+        StaffKind.Psycho => [(T("txtStaffMoralePrice"), $"{N(-RiderCare.DiscountBy(Average))}%")],
         _ => [(T("txtStaffEffectOnRiders"), T("txtStaffNoEffect"))],
     };
 
@@ -57,8 +57,11 @@ public sealed record StaffSkills(int Kind, float Average, int Spec, int Level)
 
     public static string Purpose(int kind) => T(PurposeKeys[kind - 1]);
 
-    public StaffSkills After(StaffUpgrade upgrade) =>
-        this with { Average = Math.Min(Average + upgrade.Points, BestStaffAverage), Level = Level + upgrade.Levels };
+    public StaffSkills After(StaffUpgrade upgrade) => this with
+    {
+        Average = Math.Max(Average, Math.Min(Average + upgrade.Points, BestStaffAverage)),
+        Level = Level + upgrade.Levels,
+    };
 
     string RaceGain() => $"{(RacePercent > 0 ? "+" : "")}{N(RacePercent, 2)}%";
 }

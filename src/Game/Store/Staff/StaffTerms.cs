@@ -16,8 +16,9 @@ public sealed partial class SQLiteControl
     public void RenewStaff(string db, StaffItem member, int salary, int seasons) =>
         ChangeMember(db, member, "Salary = @salary, Seasons = @seasons", IsHired, new { member.Code, salary, seasons });
 
+    /// <summary>Points raise an average up to 100. Whoever came better than that stays so.</summary>
     public void UpgradeStaff(string db, StaffItem member, int points, int levels) => ChangeMember(db, member,
-        "Media = min(Media + @points, @BestStaffAverage), SpecAbility = SpecAbility + @levels",
+        "Media = max(Media, min(Media + @points, @BestStaffAverage)), SpecAbility = SpecAbility + @levels",
         $"{IsHired} AND SpecAbility < @FinalStaffLevel AND (@points = 0 OR Media < @BestStaffAverage)",
         new { member.Code, points, levels, FinalStaffLevel, BestStaffAverage });
 
