@@ -90,6 +90,25 @@ public class HomeTests
         Assert.Equal(bike, new ClubSurvey { BikeMaker = deal, Staff = [new MechanicItem { Status = mechanic }] }.BikeToImprove?.Code);
     }
 
+    [Theory]
+    [InlineData(4, 13)]
+    [InlineData(5, 13)]
+    [InlineData(6, 14)]
+    [InlineData(8, 14)]
+    [InlineData(9, null)]
+    public void ARaceThatWillFindTheClubAtAnotherIsWarnedOfUpToItsOwnDay(int day, int? clashing)
+    {
+        FullRaceItem Race(int code, int category, int start, int end) =>
+            new() { RaceCode = code, Category = category, StartDate = start, EndDate = end, Estado = EntryStates.Accepted };
+        var club = new ClubSurvey
+        {
+            Day = day,
+            Vehicles = 1,
+            Races = [Race(12, RaceCategories.CC, 5, 8), Race(13, RaceCategories.HC, 5, 6), Race(14, RaceCategories.HC, 8, 8)],
+        };
+        Assert.Equal(clashing, club.ClashingRace?.RaceCode);
+    }
+
     [Fact]
     public void JobsShowHowFarTheyHaveComeAndRidersTheirOwnRank()
     {

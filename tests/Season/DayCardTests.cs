@@ -42,6 +42,8 @@ public sealed class DayCardTests
 
         Assert.False(game.Store.AmIRegistered(game.Store.Db, race));
         Assert.Equal([3, (int)DayState.PassDay], Clock(game));
+        Assert.Empty(game.Find<ManagerControl>().Survey.OwnRaces);
+        Assert.Equal(Words.T("txtWithoutYourTeam"), game.Press("IndexCalendar").Press($"Race{race}").Read("EntryState"));
     }
 
     [Fact]

@@ -74,7 +74,7 @@ public sealed partial class DayCard
             Signs.StageType(race.StageType(stage)),
             race.Stages == 1 ? null : new Label(Signs.StageName(race, stage), Line, Colours.Ink2),
             Distance(ShowRoad(new(race, stage))),
-            IsOurs(race) ? null : WithoutUs()));
+            race.IsEntered ? null : WithoutUs()));
     }
 
     void LookBack()
@@ -95,14 +95,12 @@ public sealed partial class DayCard
         var tomorrow = pasodia.Day + 1;
         return Store.GetRaces(hub.Db)
             .Where(race => race.EndDate >= tomorrow)
-            .OrderByDescending(IsOurs)
+            .OrderByDescending(race => race.IsEntered)
             .ThenBy(race => Math.Max(race.StartDate, tomorrow))
             .ThenByDescending(race => RaceCategories.Admits(race.Category, hub.clubItem.Category)).ThenBy(race => race.Category)
             .Select(race => new RaceStage(race, Math.Max(1, race.StageOn(tomorrow))))
             .FirstOrDefault();
     }
-
-    bool IsOurs(FullRaceItem race) => race.Estado is EntryStates.Requested || Store.AmIRegistered(hub.Db, race.RaceCode);
 
     List<RaceItem> ShowRoad(RaceStage stage)
     {

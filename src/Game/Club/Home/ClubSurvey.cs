@@ -57,14 +57,15 @@ public sealed record ClubSurvey
     /// <summary>The kind of staff to hire next.</summary>
     public int? ShortStaffKind => FirstKindWith(0, StaffKind.All) ?? FirstKindWith(1, KindsOfThree) ?? FirstKindWith(2, KindsOfThree);
 
-    /// <summary>The races of the season that the club rode, rides or has asked for, by their start.</summary>
-    public IEnumerable<FullRaceItem> OwnRaces => Races.Where(race => race.IsEntered).OrderBy(race => race.StartDate);
+    /// <summary>The races of the season that the club rode, rides or has asked for, in the order in which they start.</summary>
+    public IEnumerable<FullRaceItem> OwnRaces =>
+        Races.Where(race => race.IsEntered).OrderBy(race => race.StartDate).ThenByDescending(race => race.Category);
 
     public FullRaceItem? NextRace => OwnRaces.FirstOrDefault(race => race.EndDate >= Day);
 
     /// <summary>The next of its races that starts while the club is at another.</summary>
-    public FullRaceItem? ClashingRace => OwnRaces.FirstOrDefault(race => race.StartDate > Day
-        && OwnRaces.Any(other => other != race && other.StartDate <= race.StartDate && race.StartDate <= other.EndDate));
+    public FullRaceItem? ClashingRace => OwnRaces.Where((race, place) =>
+        race.StartDate >= Day && OwnRaces.Take(place).Any(earlier => race.StartDate <= earlier.EndDate)).FirstOrDefault();
 
     public bool CanStillEnter => Races.Exists(race => race.Estado == EntryStates.Open && race.StartDate >= Day + DaysToRequest);
 

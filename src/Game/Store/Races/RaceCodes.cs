@@ -25,7 +25,7 @@ public static class EntryStates
     /// <summary>Refused, or never asked for in time.</summary>
     public const int Closed = 3;
 
-    /// <summary>Started without the player's club.</summary>
+    /// <summary>Started without the player's club, or the club has withdrawn.</summary>
     public const int Passed = 4;
 
     /// <summary>Started with the player's club; stays so after the last stage.</summary>

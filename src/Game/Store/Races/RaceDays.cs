@@ -10,7 +10,8 @@ public sealed partial class SQLiteControl
         ORDER BY Category DESC
         """, new { day });
 
-    /// <summary>Takes a club out of a race. False when it has no entry there.</summary>
-    public bool WithdrawFromRace(string db, int race, int team) => EjecutarNonQuery(
-        db, "UPDATE RaceRegister SET Exterminated = 1 WHERE RaceCode = @race AND TeamCode = @team", new { race, team }) > 0;
+    /// <summary>Takes the player's club out of a race, which goes on as one without it. False when it has no entry there.</summary>
+    public bool WithdrawFromRace(string db, int race, int team) => Together(db, () =>
+        Run(db, "UPDATE RaceRegister SET Exterminated = 1 WHERE RaceCode = @race AND TeamCode = @team", new { race, team }) > 0
+        && Run(db, "UPDATE Races SET Estado = @Passed WHERE RaceCode = @race", new { race, EntryStates.Passed }) > 0);
 }
