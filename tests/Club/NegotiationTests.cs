@@ -36,6 +36,7 @@ public sealed class NegotiationTests : RiderTest
 
     [Theory]
     [InlineData(ContractRole.Domestique, 384_000, 5_000, 1, 1.037, 100)]
+    [InlineData(ContractRole.Domestique, 366_000, 5_000, 1, 0.99636, 70)]
     [InlineData(ContractRole.Sprinter, 352_000, 10_000, 2, 1.125, 100)]
     [InlineData(ContractRole.GrandTourLeader, 352_000, 10_000, 2, 0.89125, 65)]
     public void The_rider_weighs_all_the_terms(ContractRole role, int salary, int bonus, int seasons, double total, int after)

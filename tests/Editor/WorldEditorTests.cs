@@ -29,6 +29,7 @@ public sealed class WorldEditorTests
         Assert.Equal(2, game.All<TextField>().Count(field => field.IsWrong));
         game.Type("TeamName", Name).Type("Abbreviation", "R&e").Press("Country").Key(Key.Right).Press("Confirm");
         var country = game.Read("Country");
+        game.Press("Shorts1").Type("Hex", "123456").Press("Shorts2").Type("Hex", "FEDCBA");
         game.Press("Save").Press("SaveExit");
 
         Assert.Equal(SceneId.Careers, game.Scene);
@@ -37,6 +38,7 @@ public sealed class WorldEditorTests
         var saved = game.Store.TemplatePath(FirstCustom);
         var club = game.Store.GetClubData(saved, Club);
         Assert.Equal((Name, "R&e", country), (club.Name, club.Abb, game.Store.NombreNacion(saved, club.Country)));
+        Assert.Equal(("123456", "FEDCBA"), (club.C1, club.C2));
 
         game.Press("NewGame").Press("ExistingTeam").Press("World2").Press("Onward");
         game.Type("ManagerName", "Ines").Type("ManagerSurname", "Moreau").Press("Onward");
@@ -51,14 +53,15 @@ public sealed class WorldEditorTests
         game.Store.EjecutarNonQuery(game.Store.Db, "UPDATE Rider SET Surname = 'O''Keeffe'");
         var code = TopRow(OpenClub(game)).RiderCode;
         RiderItem Stored() => Squad(game).Single(rider => rider.RiderCode == code);
-        var age = Stored().Age;
+        var (age, home) = (Stored().Age, Stored().Country);
 
         game.Press($"Rider{code}/Edit").Slide("Age", age == 18 ? 19 : 18).Key(Key.Escape).Press("Confirm").Press($"Rider{code}/Edit");
         Assert.Equal(age, game.Find<Slider>("Age").Value);
 
         game.Type("RiderName", "ana").Slide("Age", 37).Slide("Potential1", 1).Slide("Potential2", 1).Slide("Ability2", 100)
-            .Choose("Speciality", 8).Choose("Role", 5).Slide("Seasons", 4).Slide("txtTraitCold", 4);
-        var shown = game.Read("Average");
+            .Choose("Speciality", 8).Choose("Role", 5).Slide("Seasons", 4).Slide("txtTraitCold", 4)
+            .Press("Country").Key(Key.Right).Press("Confirm");
+        var (shown, country) = (game.Read("Average"), game.Read("Country"));
         game.Press("Save");
 
         var rider = Stored();
@@ -66,6 +69,8 @@ public sealed class WorldEditorTests
         Assert.Equal([1, 1, 100, 100], new[] { rider.Stats[1], rider.Stats.Potential(1), rider.Stats[2], rider.Stats.Potential(2) });
         Assert.Equal((ContractRole.Lieutenant, 4, 4), (rider.Contract.Role, rider.Contract.Seasons, rider.Stats.Frio));
         Assert.Equal(shown, Words.N((int)rider.Average));
+        Assert.NotEqual(home, rider.Country);
+        Assert.Equal(country, game.Store.NombreNacion(game.Store.Db, rider.Country));
         Assert.Equal((int)Squad(game).Average(one => one.Average), game.Store.GetClubData(game.Store.Db, Club).Level);
     }
 
