@@ -52,11 +52,46 @@ public sealed class WebTests : IDisposable
         Assert.Equal((false, "cancelled"), (game.App.Web.IsWaiting, request.Failure));
     }
 
+    [Fact]
+    public void Every_request_leaves_once_on_a_connection_of_its_own()
+    {
+        List<string> arrived = [];
+        new Thread(() => AnswerOnceEach(arrived)).Start();
+
+        string Ask(string name)
+        {
+            var request = game.App.Web.Get(game.App.Root, new(Address, name));
+            game.App.Web.AwaitReplies();
+            game.App.Frame(0);
+            return request.Text ?? request.Failure!;
+        }
+
+        Assert.Equal(["done", "done", "no reply (ResponseEnded)"], [Ask("/Read"), Ask("/ReadAgain"), Ask("/Write")]);
+        Assert.Equal(["/Read", "/ReadAgain", "/Write"], arrived);
+    }
+
     public void Dispose()
     {
         game.Dispose();
         server.Dispose();
     }
+
+    // Hangs up on a second request of the same connection, as a server does that has just tired of waiting for one, and on every write.
+    void AnswerOnceEach(List<string> arrived) => new MemoryLog().Try(nameof(AnswerOnceEach), () =>
+    {
+        while (true)
+        {
+            using var client = server.AcceptSocket();
+            var request = new byte[4096];
+            for (var isFirst = true; client.Receive(request) > 0; isFirst = false)
+            {
+                arrived.Add(Encoding.UTF8.GetString(request).Split(' ')[1]);
+                if (!isFirst || arrived[^1] == "/Write")
+                    break;
+                client.Send("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\ndone"u8);
+            }
+        }
+    });
 
     void Answer(string reply) => new MemoryLog().Try(nameof(Answer), () =>
     {

@@ -85,7 +85,13 @@ public sealed class Web : IDisposable
     });
 
     internal static HttpClient NewClient(TimeSpan timeout) =>
-        new(new SocketsHttpHandler { AllowAutoRedirect = false, UseCookies = false, Proxy = new OutsideProxy() })
+        new(new SentOnce(new SocketsHttpHandler
+        {
+            AllowAutoRedirect = false,
+            UseCookies = false,
+            Proxy = new OutsideProxy(),
+            PooledConnectionLifetime = TimeSpan.Zero,
+        }))
         {
             Timeout = timeout,
             MaxResponseContentBufferSize = LargestReply,
@@ -127,6 +133,17 @@ public sealed class Web : IDisposable
             (Request.Text, Request.Failure) = Outcome.Result;
             Stop.Dispose();
             return true;
+        }
+    }
+
+    // When a server hangs up without a reply, .NET repeats what has no body, though it may have been done. What has one would be lost
+    // on an old connection that the server is just closing; so each request also gets a connection of its own.
+    sealed class SentOnce(HttpMessageHandler connections) : DelegatingHandler(connections)
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            request.Content ??= new ByteArrayContent([]);
+            return base.SendAsync(request, cancellationToken);
         }
     }
 
