@@ -59,6 +59,24 @@ public sealed class LobbyFailureTests : OnlineTest
         }
     }
 
+    /// <param name="open">What can be pressed in the end, since nothing lies over it.</param>
+    [Theory]
+    [InlineData("CreateClan", Newcomer, "Tabs/Clan Create ClanNameInput=Bidon DescriptionInput=Ours Confirm", "Leave", "FindClan")]
+    [InlineData("JoinClan", Newcomer, "Tabs/Clan FindClan Send Clan3 Join", "Leave", "FindClan")]
+    [InlineData("LeaveClan", Veteran, "Tabs/Clan User35 Kick Confirm User59 Kick Confirm Leave Confirm", "FindClan", "Leave")]
+    [InlineData("KickFromClan", Veteran, "Tabs/Clan User35 Kick Confirm", "Leave", "User35")]
+    [InlineData("EditBasicData", Veteran, "Edit UserNameInput=Renamed Confirm", "Edit", "Marit Lindqvist")]
+    public void What_the_server_did_without_an_answer_is_asked_once_and_shows(
+        string request, int player, string way, string open, string gone)
+    {
+        Server.Spoil(request, Spoiling.HangUp);
+        (player == Veteran ? AsVeteran() : AsNewcomer()).ExpectErrors($"Error en {request}");
+        Play(way.Split(' '));
+        Assert.False(Game.Has(gone));
+        Game.Press(open);
+        Assert.Single(Server.Named(request));
+    }
+
     [Fact]
     public void Joining_stays_locked_for_one_who_has_a_clan_and_a_failed_reload_keeps_the_profile()
     {

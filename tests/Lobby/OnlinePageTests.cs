@@ -191,6 +191,16 @@ public sealed class OnlinePageTests : OnlineTest
     }
 
     [Fact]
+    public void A_registration_without_an_answer_may_have_worked_all_the_same()
+    {
+        Server.Spoil("RegisterTeam", Spoiling.HangUp);
+        OnlinePage().ExpectErrors("Error en RegisterTeam").SignIn(Person.Newcomer);
+        Game.Type("TeamName", "Los Montes").Type("Abbreviation", "LMO").Press("Register");
+        Assert.Equal("Los Montes (LMO)", Game.Read("Team"));
+        Assert.Single(Server.Named("RegisterTeam"));
+    }
+
+    [Fact]
     public void The_lamp_the_message_and_play_follow_the_status()
     {
         OnlinePage().ExpectErrors("GetServerData").SignIn(Person.Veteran);

@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Musette.StandIn;
 
-/// <summary>What a test has the server do in place of its answer. A spoiled request changes nothing, unless it is only late.</summary>
+/// <summary>What a test has the server do in place of its answer. A spoiled request changes nothing, unless it says so.</summary>
 public sealed class Spoiling
 {
     Spoiling(Func<Received, CancellationToken, Task<IResult?>> reply) => Reply = reply;
@@ -16,6 +16,9 @@ public sealed class Spoiling
     /// <summary>No reply until the client gives up or the server stops.</summary>
     public static Spoiling Silence { get; } = Until(new TaskCompletionSource().Task);
 
+    /// <summary>Does what was asked, then hangs up without a reply.</summary>
+    public static Spoiling HangUp { get; } = Until(Task.CompletedTask);
+
     /// <summary>Null lets the true answer follow.</summary>
     internal Func<Received, CancellationToken, Task<IResult?>> Reply { get; }
 
@@ -24,7 +27,7 @@ public sealed class Spoiling
 
     public static Spoiling Body(string text) => With(_ => Results.Text(text));
 
-    /// <summary>The true answer, but only once the task is done.</summary>
+    /// <summary>Does what was asked and answers truly, but only once the task is done.</summary>
     public static Spoiling Until(Task released) => new(async (_, gone) =>
     {
         await released.WaitAsync(gone);

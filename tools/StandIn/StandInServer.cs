@@ -114,8 +114,13 @@ public class StandInServer : IDisposable
         var name = path.LastIndexOf('/') + 1;
         var request = new Received(path[..name], path[name..], http.Request.QueryString.Value?.TrimStart('?') ?? "");
         var form = http.Request.HasFormContentType ? await http.Request.ReadFormAsync() : FormCollection.Empty;
-        var reply = Note(request) is { } spoiling ? await spoiling.Reply(request, http.RequestAborted) : null;
-        await (reply ?? Answer(request, http.Request, form)).ExecuteAsync(http);
+        var spoiling = Note(request);
+        var reply = spoiling is null ? null : await spoiling.Reply(request, http.RequestAborted);
+        reply ??= Answer(request, http.Request, form);
+        if (spoiling == Spoiling.HangUp)
+            http.Abort();
+        else
+            await reply.ExecuteAsync(http);
     }
 
     Spoiling? Note(Received request)

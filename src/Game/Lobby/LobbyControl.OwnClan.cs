@@ -90,10 +90,10 @@ public sealed partial class LobbyControl
         popup.WithButton(OnlineBlocks.Sending(action, ButtonKind.Final, _ => request.Send(popup.EnabledIf(false), answer =>
         {
             if (answer.OrNotice() is not null)
-            {
                 App.Log.Write("KICKED");
+            // Without an answer it may have been done all the same.
+            if (answer.Refusal is null)
                 LoadUserData();
-            }
             popup.Close();
             closed?.Invoke();
         })).Named("Confirm")).Open();

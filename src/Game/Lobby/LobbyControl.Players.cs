@@ -38,6 +38,8 @@ public sealed partial class LobbyControl
     {
         if (answer.OrNotice() is { } record)
             FillPlayerData(record);
+        else if (answer.Refusal is null)
+            LoadUserData();
         form.Close();
     });
 

@@ -21,6 +21,7 @@ public sealed partial class LobbyControl : Column
     Refusal? userRefusal;
     ServerData? serverStatus;
     Timer? loadingUser, openingCard;
+    Action? afterLoading;
 
     public LobbyControl()
     {
@@ -75,22 +76,27 @@ public sealed partial class LobbyControl : Column
         ShowTab(ProfileTab);
     });
 
-    void LoadUserData()
+    /// <param name="then">Called once a record has come or has failed to, even if that is a later one.</param>
+    void LoadUserData(Action? then = null)
     {
+        afterLoading += then;
         loadingUser?.Cancel();
         loadingUser = (accounts.UserCheck(link.Login) with { Read = AccountService.User }).Send(this, answer =>
         {
             loadingUser = null;
             userRefusal = answer.Refusal;
-            if (answer.OrNotice() is not { } record)
+            if (answer.OrNotice() is { } record)
             {
-                ShowTab();
-                return;
+                FillPlayerData(record);
+                if (record.HasClan)
+                    GetClanData(record.Clan);
+                GetTopClans(TopClansWanted);
             }
-            FillPlayerData(record);
-            if (record.HasClan)
-                GetClanData(record.Clan);
-            GetTopClans(TopClansWanted);
+            else
+                ShowTab();
+            var waiting = afterLoading;
+            afterLoading = null;
+            waiting?.Invoke();
         });
         ShowTab();
     }

@@ -114,7 +114,14 @@ public sealed partial class GoogleCheck : SceneObject
     {
         if (checking is not null)
             return;
-        checking = Accounts.RegisterTeam(login!, userName, teamName, abb).Send(this, answer => Checked(Told(answer)));
+        checking = Accounts.RegisterTeam(login!, userName, teamName, abb).Send(this, answer =>
+        {
+            // Without an answer the team may be registered all the same.
+            if (Told(answer) is null && answer.Refusal is null)
+                CheckLogin();
+            else
+                Checked(answer.Value);
+        });
         changed?.Invoke();
     }
 
