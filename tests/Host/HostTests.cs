@@ -124,6 +124,17 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public void A_result_without_an_answer_is_sent_once_and_nobody_claims_to_know_its_fate()
+    {
+        server.Spoil(Upload, Spoiling.HangUp);
+        using var host = new TestHost(server, "1-1-45-4");
+
+        Assert.Equal(1, host.Host.Run());
+        Assert.Contains("The result may not have been stored.", $"{host.Trouble}");
+        Assert.Single(server.Named(Upload));
+    }
+
+    [Fact]
     public void A_line_presses_a_control_of_its_stage_alone()
     {
         using var host = new TestHost(server, "--speed", "7", "1-1-45-1", "1-2-45-1", "1-3-45-4");

@@ -9,7 +9,7 @@ public abstract partial class StageRunner
     /// <summary>The classification is final, and its upload has begun.</summary>
     public bool done { get; private set; }
 
-    /// <summary>Both texts of the result, if the service did not take it.</summary>
+    /// <summary>Both texts of the result, if the service did not say that it took it.</summary>
     public string? LostResult { get; private set; }
 
     /// <summary>Ends the stage as it stands: who is still on the road has not finished.</summary>
@@ -48,7 +48,7 @@ public abstract partial class StageRunner
     IEnumerable<float> WriteClas(string clas, string changes)
     {
         Trace("Writing Clas");
-        void Lose() => LostResult = $"The result was not stored. Classification: {clas} Changes: {changes}";
+        void Lose() => LostResult = $"The result may not have been stored. Classification: {clas} Changes: {changes}";
         foreach (var wait in Write(Service.InsertarClasificacion(clas), logged: true, failed: Lose))
             yield return wait;
 
