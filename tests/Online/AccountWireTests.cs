@@ -62,6 +62,14 @@ public sealed class AccountWireTests : IDisposable
         Assert.Equal(Base + "FindUser?query=a&user=True", service.FindUser("a", byUserName: true).Call.ToString());
     }
 
+    [Fact]
+    public void A_list_without_end_is_neither_read_nor_logged_beyond_what_it_keeps()
+    {
+        var reply = "{\"teams\":[" + string.Concat(Enumerable.Repeat("{},", Reply.MostRecords + 1));
+        Assert.Equal(Reply.MostRecords, service.ListClas(17).Understand(reply, game.Log).Value?.Count);
+        Assert.InRange(game.Log.Lines.Max(line => line.Length), Reply.MostRecords, 3_000_000);
+    }
+
     static string Quoted(string json) => $"\"{json.ReplaceLineEndings("").Replace("\\", "\\\\").Replace("\"", "\\\"")}\"";
 
     void Check<T>(AccountRequest<T> request, string address, string reply, T expected, params string[] codes) where T : class

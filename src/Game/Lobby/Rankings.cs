@@ -23,6 +23,7 @@ static class Rankings
         ])
         {
             RowHeight = rowHeight,
+            FillsRowsInView = true,
             RowName = line => RowOf(line.Item),
             RowGround = line => Ground(line.Item.UserCode == me),
             CanOpen = line => line.Item.UserCode != me && line.Item.UserCode != 0,
@@ -42,6 +43,7 @@ static class Rankings
             Points<ClanData>(clan => clan.Points),
         ])
         {
+            FillsRowsInView = true,
             RowName = line => $"Clan{N(line.Item.ClanCode)}",
             RowGround = line => Ground(line.Item.ClanCode == mine),
             CanOpen = line => line.Item.ClanCode >= 1,

@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -9,6 +10,9 @@ namespace Musette.Game.Online;
 /// </summary>
 public static class Reply
 {
+    /// <summary>A longer list is cut off here, since no screen and no stage needs more.</summary>
+    public const int MostRecords = 10_000;
+
     const string UsualKey = "d";
 
     static readonly JsonSerializerOptions Mapping = new()
@@ -31,22 +35,56 @@ public static class Reply
         return Mapped<T>(record.ValueKind == JsonValueKind.Array && record.GetArrayLength() == 1 ? record[0] : record);
     }
 
-    /// <summary>The list of records under a key of the reply.</summary>
-    public static List<T> List<T>(string reply, string key = UsualKey) =>
-        Unwrapped(Member(reply, key)) is { ValueKind: JsonValueKind.Array } list
-            ? [.. list.EnumerateArray().Select(Mapped<T>)]
-            : throw new JsonException($"\"{key}\" is no list.");
+    /// <summary>The list of records under a key of the reply. What follows the first <see cref="MostRecords"/> isn't read.</summary>
+    public static List<T> List<T>(string reply, string key = UsualKey) => Decoded(() =>
+    {
+        var reader = Unwrapped(Member(reply, key));
+        if (reader.TokenType != JsonTokenType.StartArray)
+            throw new JsonException($"\"{key}\" is no list.");
+        List<T> records = [];
+        while (records.Count < MostRecords && reader.Read() && reader.TokenType != JsonTokenType.EndArray)
+            records.Add(Mapped<T>(JsonElement.ParseValue(ref reader)));
+        return records;
+    });
 
     /// <summary>The plain text that the reply holds.</summary>
-    public static string Text(string reply) =>
-        Member(reply, UsualKey) is { ValueKind: JsonValueKind.String } text
-            ? Decoded(text.GetString)!
-            : throw new JsonException($"\"{UsualKey}\" is no text.");
+    public static string Text(string reply) => Decoded(() =>
+    {
+        var reader = Member(reply, UsualKey);
+        return reader.TokenType == JsonTokenType.String ? reader.GetString()! : throw new JsonException($"\"{UsualKey}\" is no text.");
+    });
 
-    static JsonElement Member(string reply, string key) =>
-        Decoded(() => Record<JsonElement>(reply).TryGetProperty(key, out var member)
-            ? member
-            : throw new JsonException($"The reply has no \"{key}\"."));
+    // Stands on the value of that key.
+    static Utf8JsonReader Member(string reply, string key)
+    {
+        var reader = Unwrapped(Opened(Encoding.UTF8.GetBytes(reply)));
+        if (reader.TokenType == JsonTokenType.StartArray)
+            reader.Read();
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+        {
+            var isWanted = reader.ValueTextEquals(key);
+            reader.Read();
+            if (isWanted)
+                return reader;
+            reader.Skip();
+        }
+        throw new JsonException($"The reply has no \"{key}\".");
+    }
+
+    static Utf8JsonReader Opened(ReadOnlySpan<byte> json)
+    {
+        var reader = new Utf8JsonReader(json);
+        reader.Read();
+        return reader;
+    }
+
+    static Utf8JsonReader Unwrapped(Utf8JsonReader reader)
+    {
+        if (reader.TokenType != JsonTokenType.String)
+            return reader;
+        var text = new byte[reader.ValueSpan.Length];
+        return Opened(text.AsSpan(0, reader.CopyString(text)));
+    }
 
     static JsonElement Unwrapped(JsonElement value) =>
         value.ValueKind == JsonValueKind.String ? JsonElement.Parse(Decoded(value.GetString)!) : value;
