@@ -61,6 +61,18 @@ public sealed class HostTests : IDisposable
     }
 
     [Fact]
+    public void A_manager_whose_rider_dawdles_at_the_head_throws_nobody_out()
+    {
+        server.Spoil("AccionesCarreraEquipos", Spoiling.Body("""
+            {"d":[{"CodigoEquipo":19,"CodigoCiclista":541,"KmInicio":2,"KmFin":300,"Orden":6,"ParametroOrden":"1"}]}
+            """));
+        using var host = new TestHost(server, "1-1-45-1");
+        host.Host.Run();
+
+        Assert.Contains("160 of 160 finished", $"{host.News}");
+    }
+
+    [Fact]
     public void A_seed_rides_the_same_stage_whatever_runs_beside_it_and_however_late_the_replies_are()
     {
         string Ride(TestServer on, int lateFrames, params string[] stages)

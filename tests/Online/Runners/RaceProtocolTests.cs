@@ -146,7 +146,7 @@ public sealed class RaceProtocolTests : IDisposable
     [InlineData(20, 6, "90", "")]
     [InlineData(19, 300, "", "")]
     [InlineData(19, 6, "hard", "")]
-    [InlineData(19, 6, "0", "")]
+    [InlineData(19, 6, "0", "6:50 0:50")]
     [InlineData(19, 13, "-1", "")]
     public void Only_sound_orders_for_the_teams_own_riders_are_taken(int team, int kind, string parameter, string taken)
     {

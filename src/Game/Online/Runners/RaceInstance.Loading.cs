@@ -1,4 +1,5 @@
 using Musette.Game.Race;
+using static System.FormattableString;
 
 namespace Musette.Game.Online;
 
@@ -62,11 +63,12 @@ public sealed partial class RaceInstance
             rider.acciones.Add(order with { Orden = (int)Order.None, KmInicio = order.KmFin });
     }
 
-    // Nobody may order a crash. An effort above 100 would cost no condition, and one of 0 would stop the whole group for good.
+    // Nobody may order a crash. The whole bunch rides at its puller's effort: too little brings it in after the time limit, and more
+    // than 100 would cost no condition.
     static AccionItem? Sound(AccionItem order) => ((Order)order.Orden, RaceTexts.Number(order.ParametroOrden)) switch
     {
-        (Order.Pull, > 100) => order with { ParametroOrden = "100" },
-        (Order.Fallen, _) or (Order.Pull, not > 0) or (Order.Chase, not (>= 0 and <= LongestGapMinutes)) => null,
+        (Order.Pull, { } effort) => order with { ParametroOrden = Invariant($"{Math.Clamp(effort, 50, 100)}") },
+        (Order.Fallen or Order.Pull, _) or (Order.Chase, not (>= 0 and <= LongestGapMinutes)) => null,
         _ => order,
     };
 }
