@@ -87,18 +87,21 @@ public sealed class RoadOrderTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, 301, 50_000, 10, 0.89f, 2)]
-    [InlineData(3, 301, 80_001, 1, 0.99f, 1)]
-    [InlineData(3, 300, 50_000, 10, 0.89f, 0)]
-    [InlineData(2, 301, 50_000, 10, 0.89f, 0)]
-    public void The_computer_chases_three_of_one_manager_who_are_far_ahead(int away, int gap, int at, int quota, float effort, int chasers)
+    [InlineData(3, 301, 79, 10, 0.89f, 2)]
+    [InlineData(3, 301, 80, 1, 0.99f, 1)]
+    [InlineData(3, 300, 79, 10, 0.89f, 0)]
+    [InlineData(2, 301, 79, 10, 0.89f, 0)]
+    public void The_computer_chases_three_of_one_manager_who_are_far_ahead(int away, int gap, int km, int quota, float effort, int chasers)
     {
-        var race = Ride([.. Enumerable.Repeat(at, away)]);
-        race.groupData[1].TiempoGrupoLiderSecs = gap;
-        stage[101].OrderStatus = Order.Fallen;
+        // All ride at 7.84 m/s.
+        var race = stage.StartRoad();
+        stage.Place([.. Codes.Select((_, place) => 76_000 - place - (place < away ? 0 : gap * 7.84f))]);
+        stage[1901].acciones.Add(new() { Orden = 10, KmInicio = km, ParametroOrden = "0" });
+        stage[101].OrderStatus = Order.Exhausted;
         stage.Dice.Fix(0, 10, quota);
-        race.CyclistAvailableToAnswer(1901);
+        stage.WaitUntil(() => stage[1901].acciones.Count == 0);
 
+        Assert.Equal(gap, race.groupData[1].TiempoGrupoLiderSecs);
         Assert.Equal(new[] { (102, effort), (201, effort) }[..chasers],
             race.cyclistStatus.Where(rider => rider.OrderStatus == Order.Pull).Select(rider => (rider.Codigo, rider.EsfuerzoTirar)));
 

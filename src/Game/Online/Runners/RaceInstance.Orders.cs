@@ -105,7 +105,8 @@ public sealed partial class RaceInstance
         var front = cyclistStatus.FindAll(rider => rider.Group == 1);
         var arrived = front.FindAll(rider => rider is { IsHuman: false, OrderStatus: Pull, EsfuerzoTirar: ChaseEffort or LateChaseEffort });
         arrived.ForEach(chaser => chaser.OrderStatus = None);
-        if (arrived.Count > 0 || groupData is not [_, { TiempoGrupoLiderSecs: > 300 }, ..]
+        // Most orders fire while the groups are formed anew, before their own gaps are measured.
+        if (arrived.Count > 0 || cachedGroupTimes is not [_, > 300, ..]
             || !front.Where(rider => rider.IsHuman).CountBy(rider => rider.CodigoEquipo).Any(team => team.Value >= 3))
             return tested;
 
