@@ -30,9 +30,9 @@ public sealed class Bulletin(TextWriter news, TextWriter trouble)
         {
             var gap = (int)(rider.TotalTime - finishers[0].TotalTime);
             var time = place == 0 ? RaceTime.ReturnTime((int)rider.TotalTime) : gap == 0 ? "same time" : $"+ {RaceTime.ReturnTime(gap)}";
-            news.WriteLine(Printable($"{place + 1,6}  {NameOf(rider),-30} team {rider.CodigoEquipo,-4} {time,14}"));
+            Tell(Printable($"{place + 1,6}  {NameOf(rider),-30} team {rider.CodigoEquipo,-4} {time,14}"));
         }
-        news.WriteLine();
+        Tell("");
     }
 
     // The log is not always kept, and this is all that is left of the stage.
@@ -40,15 +40,19 @@ public sealed class Bulletin(TextWriter news, TextWriter trouble)
 
     internal void Pressed(StageRunner runner) => Tell(runner, $"speed {runner._raceCurrentSpeed}{(runner.paused ? ", paused" : "")}");
 
-    internal void NotUnderstood(string line) => trouble.WriteLine(Printable($"No running stage has such a control: {line}"));
+    internal void NotUnderstood(string line) => Warn($"No running stage has such a control: {line}");
 
     internal void Failure(string stage, string reason)
     {
         HasFailures = true;
-        trouble.WriteLine(Printable($"{stage}  failed: {reason}"));
+        Warn($"{stage}  failed: {reason}");
     }
 
-    void Tell(StageRunner runner, FormattableString line) => news.WriteLine($"{runner.Name}  {Printable(line)}");
+    void Tell(StageRunner runner, FormattableString line) => Tell($"{runner.Name}  {Printable(line)}");
+
+    void Tell(string line) => Lines.Write(line, news, trouble);
+
+    void Warn(FormattableString line) => Lines.Write(Printable(line), trouble, news);
 
     static string Situation(RaceInstance road)
     {

@@ -12,21 +12,31 @@ if (log is null)
     return 2;
 
 using var host = new StageHost(options, new(Console.Out, Console.Error), new WriterLog(log));
-new Thread(() =>
-{
-    // Not Console.In, which takes over the terminal while it waits.
-    using var input = new StreamReader(Console.OpenStandardInput());
-    while (input.ReadLine() is { } line)
-        host.Command(line);
-})
-{ IsBackground = true }.Start();
+new Thread(ReadCommands) { IsBackground = true }.Start();
 return host.Run();
+
+void ReadCommands()
+{
+    try
+    {
+        // Not Console.In, which takes over the terminal while it waits.
+        using var input = new StreamReader(Console.OpenStandardInput());
+        while (input.ReadLine() is { } line)
+            host.Command(line);
+    }
+    catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+    {
+        // Under nohup, for instance. It is the end of the commands, no more.
+    }
+}
 
 static TextWriter? OpenLog(string? file)
 {
     try
     {
-        return file is null ? TextWriter.Null : new StreamWriter(file, append: true) { AutoFlush = true };
+        // A buffer would keep what a full disk has refused, and fail over it again when the log is closed.
+        FileStreamOptions unbuffered = new() { Mode = FileMode.Append, Access = FileAccess.Write, BufferSize = 0 };
+        return file is null ? TextWriter.Null : new StreamWriter(file, unbuffered) { AutoFlush = true };
     }
     catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or ArgumentException)
     {
@@ -37,16 +47,5 @@ static TextWriter? OpenLog(string? file)
 
 sealed class WriterLog(TextWriter lines) : ILog
 {
-    // A full disk must not cost a stage.
-    public void Write(string line)
-    {
-        try
-        {
-            lines.WriteLine(line);
-        }
-        catch (IOException)
-        {
-            Console.Error.WriteLine(line);
-        }
-    }
+    public void Write(string line) => Lines.Write(line, lines, Console.Error);
 }

@@ -11,6 +11,9 @@ public sealed class HostTests : IDisposable
 {
     const string Upload = "InsertarClasificacion";
 
+    static readonly string Program = Path.Combine(
+        Repository.Root, "artifacts", "bin", "Host", new DirectoryInfo(AppContext.BaseDirectory).Name, "Musette.Host.dll");
+
     readonly TestServer server = new();
 
     [Fact]
@@ -18,9 +21,7 @@ public sealed class HostTests : IDisposable
     {
         await TestServer.Browser.GetStringAsync(
             $"{server.AltBase}{Upload}?Division=1&Grupo=1&Carrera=45&Etapa=1&Clasificacion=1-9000-0-0!541-10004000-0-0");
-        var configuration = new DirectoryInfo(AppContext.BaseDirectory).Name;
-        var program = Path.Combine(Repository.Root, "artifacts", "bin", "Host", configuration, "Musette.Host.dll");
-        string[] arguments = [program, .. TestHost.Arguments(server), "1-1-45-5", "1-1-45-3", "1-1-45-4"];
+        string[] arguments = [Program, .. TestHost.Arguments(server), "1-1-45-5", "1-1-45-3", "1-1-45-4"];
         using var host = Process.Start(new ProcessStartInfo("dotnet", arguments)
         {
             RedirectStandardInput = true,
@@ -34,6 +35,22 @@ public sealed class HostTests : IDisposable
         Assert.Equal(3, news.Split('\n').Count(line => line.StartsWith("    10  ", StringComparison.Ordinal)));
         Assert.All(server.Named(Upload)[1..], upload => Assert.DoesNotContain(541, Entries(upload).Select(entry => entry[0])));
         Assert.Equal(["3", "4", "5"], server.Named("CerrarCarreraTotal").Select(request => request["Etapa"]).Order());
+    }
+
+    [Theory]
+    [InlineData("0>/dev/null >/dev/null")]
+    [InlineData(">/dev/full 2>/dev/null")]
+    [InlineData("--log /dev/full >/dev/full 2>&1")]
+    public void The_program_ends_its_stages_though_it_can_neither_read_nor_write(string redirections)
+    {
+        Assert.SkipUnless(File.Exists("/dev/full"), "Needs a device that is always full.");
+        string[] arguments = ["-c", $"exec dotnet \"$0\" \"$@\" {redirections}", Program, .. TestHost.Arguments(server), "1-1-45-4"];
+        using var host = Process.Start("sh", arguments);
+        if (!host.WaitForExit(TimeSpan.FromMinutes(1)))
+            host.Kill();
+        host.WaitForExit();
+
+        Assert.Equal((0, 1), (host.ExitCode, server.Named("CerrarCarreraTotal").Count));
     }
 
     [Fact]
