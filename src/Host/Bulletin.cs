@@ -48,6 +48,8 @@ public sealed class Bulletin(TextWriter news, TextWriter trouble)
         Warn($"{stage}  failed: {reason}");
     }
 
+    internal void Skipped(IEnumerable<StageName> stages) => Warn($"Skipped after the failure: {string.Join(' ', stages)}");
+
     void Tell(StageRunner runner, FormattableString line) => Tell($"{runner.Name}  {Printable(line)}");
 
     void Tell(string line) => Lines.Write(line, news, trouble);

@@ -23,14 +23,20 @@ sealed class HostedRace(List<StageName> stages, HostOptions options, Bulletin bu
 
     IEnumerable<float> RunStages()
     {
-        foreach (var stage in stages.TakeWhile(_ => !hasFailed))
+        Queue<StageName> ahead = new(stages);
+        while (!hasFailed && ahead.TryPeek(out var stage))
         {
             var service = new RaceService(options.Main!, options.Alt ?? options.Main!, stage);
             var race = App.Web.Get(this, service.GetRaceInfo().Address);
             foreach (var wait in race.Wait())
                 yield return wait;
-            if (TypeOf(service, race) is not { } type || hasFailed)
-                yield break;
+            // The closing of the stage before may have failed meanwhile.
+            if (hasFailed)
+                break;
+
+            ahead.Dequeue();
+            if (TypeOf(service, race) is not { } type)
+                break;
 
             StageRunner runner = type == StageTypes.TimeTrial
                 ? new ContrarrelojInstance(service, DiceOf(stage)) { dia = options.Day }
@@ -39,6 +45,8 @@ sealed class HostedRace(List<StageName> stages, HostOptions options, Bulletin bu
             while (!runner.IsDestroyed && runner.status != StageRunner.Uploaded)
                 yield return 0;
         }
+        if (ahead.Count > 0)
+            bulletin.Skipped(ahead);
     }
 
     int? TypeOf(RaceService service, WebRequest race)
@@ -63,14 +71,11 @@ sealed class HostedRace(List<StageName> stages, HostOptions options, Bulletin bu
     /// <summary>Sees one runner through, from its reading to its removal.</summary>
     IEnumerable<float> Attend(StageRunner runner)
     {
-        var isReported = false;
+        var reported = 0;
         foreach (var wait in Stage(runner).Append(0))
         {
-            if (!isReported && runner.Failure is { } reason)
-            {
-                isReported = true;
-                Fail(runner.Name, reason);
-            }
+            while (reported < runner.Failures.Count)
+                Fail(runner.Name, runner.Failures[reported++]);
             yield return wait;
         }
         runner.Destroy();

@@ -134,8 +134,25 @@ public sealed class HostTests : IDisposable
 
         Assert.Equal(1, host.Host.Run());
         Assert.Contains($"failed: {name}: status 500", $"{host.Trouble}");
+        Assert.Contains("1-1-45-4", $"{host.News}{host.Trouble}");
         Assert.Equal(stagesClosed, server.Named("CerrarCarreraTotal").Count);
         Assert.Equal(stagesClosed + (name == Upload ? 1 : 0), server.Named(Upload).Count);
+    }
+
+    [Fact]
+    public void Every_failure_of_a_stage_is_told()
+    {
+        server.Spoil("BloqueoCiclistasCarrera", Spoiling.Error);
+        server.Spoil("AccionesCarreraEquipos", Spoiling.Error);
+        using var host = new TestHost(server, "1-1-45-1", "1-1-45-2", "1-1-45-3");
+        host.Host.Run();
+
+        Assert.Equal("""
+            1-1-45-1  failed: BloqueoCiclistasCarrera: status 500
+            1-1-45-1  failed: AccionesCarreraEquipos: status 500
+            Skipped after the failure: 1-1-45-2 1-1-45-3
+
+            """, $"{host.Trouble}");
     }
 
     [Theory]

@@ -106,7 +106,8 @@ public sealed class RaceProtocolTests : IDisposable
         race.EndOfRace();
         stage.Wait(1000);
 
-        Assert.Equal((RunnerState.Failed, "InsertarClasificacion: status 500", "-1"), (race.State, race.Failure, race.currentRaceStatus));
+        Assert.Equal((RunnerState.Failed, "-1"), (race.State, race.currentRaceStatus));
+        Assert.Equal(["InsertarClasificacion: status 500"], race.Failures);
         Assert.Equal(["/alt/BloqueoCiclistasCarrera?Ciclistas=1901%211902%21101%21&TipoBloqueo=0"], stage.Addresses[9..]);
         Assert.Contains(stage.Log.Lines, line => line.Contains("1901-10000000-0-0!1902-") && line.Contains("1901-100!1902-100"));
     }
@@ -131,7 +132,7 @@ public sealed class RaceProtocolTests : IDisposable
         var race = stage.ReadRoad();
 
         Assert.Equal(RunnerState.Failed, race.State);
-        Assert.StartsWith($"{name}: ", race.Failure);
+        Assert.StartsWith($"{name}: ", race.Failures.Single());
         Assert.Throws<InvalidOperationException>(race.StartRace);
         race.EndOfRace();
         stage.Wait(5);

@@ -34,7 +34,7 @@ public abstract partial class StageRunner
             return;
         isReading = true;
         State = RunnerState.Loading;
-        Failure = null;
+        Failures.Clear();
         Trace("GetRaceCyclists");
         Run(ReadRace());
     }

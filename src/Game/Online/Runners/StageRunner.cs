@@ -28,8 +28,8 @@ public abstract partial class StageRunner : SceneObject
 
     public RunnerState State { get; private set; }
 
-    /// <summary>What went wrong first. A write that the stage can do without leaves its reason here too, but doesn't fail it.</summary>
-    public string? Failure { get; private set; }
+    /// <summary>What went wrong. A request that the stage can do without leaves its reason here too, but doesn't fail it.</summary>
+    public List<string> Failures { get; } = [];
 
     /// <summary>The day of the season, which chooses the riders' form.</summary>
     public int dia { get; init; }
@@ -170,6 +170,6 @@ public abstract partial class StageRunner : SceneObject
     void Report(Call call, string reason)
     {
         Log.Write($"Error en {call.Name} ({Name}): {reason}");
-        Failure ??= $"{call.Name}: {reason}";
+        Failures.Add($"{call.Name}: {reason}");
     }
 }
