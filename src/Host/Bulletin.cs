@@ -35,6 +35,9 @@ public sealed class Bulletin(TextWriter news, TextWriter trouble)
         Tell("");
     }
 
+    internal void Closing(StageRunner runner) =>
+        Tell(runner, $"being closed, which takes 8 to 13 minutes: stopping the host before it ends loses three requests");
+
     // The log is not always kept, and this is all that is left of the stage.
     internal void NotStored(StageRunner runner) => Failure(runner.Name, runner.LostResult!);
 

@@ -17,6 +17,9 @@ public sealed record HostOptions
           --fast        wait for nothing but the service
           --log FILE    add the runners' log to this file
 
+        After its result a stage is still being closed for 8 to 13 minutes, or at once with --fast. Stopping the host before it ends
+        loses three requests.
+
         While it runs, a line such as "1-1-45-2 Button_5X" presses a control of that stage:
         Button_1X, Button_5X, Button_20X, Button_200X or Button_Pause. A pause stops a time trial; a road stage rides on.
         """;

@@ -110,6 +110,8 @@ sealed class HostedRace(List<StageName> stages, HostOptions options, Bulletin bu
             yield break;
         }
         bulletin.Result(runner);
+        if (!options.Fast)
+            bulletin.Closing(runner);
         while (runner.State == RunnerState.Loaded)
             yield return 0;
     }

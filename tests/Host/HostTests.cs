@@ -169,6 +169,20 @@ public sealed class HostTests : IDisposable
         Assert.Single(server.Named("CerrarCarreraTotal"));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_would_stop_the_host_after_the_result_is_told_to_wait(bool fast)
+    {
+        StringWriter news = new();
+        var options = HostOptions.Parse([.. TestHost.Arguments(server), "1-1-45-4"])! with { Fast = fast };
+        using var host = new StageHost(options, new(news, news), new MemoryLog());
+        for (; !host.IsDone; host.App.Web.AwaitReplies())
+            host.Frame();
+
+        Assert.Equal(!fast, $"{news}".Contains("8 to 13 minutes"));
+    }
+
     [Fact]
     public void A_result_without_an_answer_is_sent_once_and_nobody_claims_to_know_its_fate()
     {
