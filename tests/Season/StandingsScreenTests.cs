@@ -53,6 +53,26 @@ public class StandingsScreenTests
     }
 
     [Fact]
+    public void The_club_that_won_the_tour_reads_so_beside_its_best_of_the_last_stage()
+    {
+        using var game = new TestGame().StartCareer(MyTeam);
+        var (store, db) = (game.Store, game.Store.Db);
+        var tour = store.GetRaces(db).First(race => race.Stages > 1 && race.StageType(race.Stages) == StageTypes.Flat);
+        store.RunRace(tour, tour.Stages);
+        var tables = ResultTables.CargarClasificacionCarrera(store, tour.RaceCode);
+        var winner = tables.RellenarDatos(ResultTable.General, tour.Stages)[0].Rider;
+        var today = tables.RellenarDatos(ResultTable.Stage, tour.Stages).First(line => line.Rider.TeamCode == winner.TeamCode);
+        store.SeleccionarEquipo(db, winner.TeamCode);
+
+        ResultPanel.Open(tour.RaceCode, tour.Stages);
+        game.Settle().Picture("result-panel-tour-won");
+
+        var (best, stage) = ($"{winner.RiderName} 1", $"{today.Rider.RiderName} {today.Place}");
+        Assert.Equal($"Our best placing {stage} General {best}", game.Read("OurBest"));
+        Assert.Equal($"Our best placing {best} Stage {stage}", game.Press("botonGeneral").Read("OurBest"));
+    }
+
+    [Fact]
     public void Riders_who_have_left_since_are_shown_with_the_club_they_rode_for()
     {
         using var game = new TestGame().StartCareer(MyTeam);

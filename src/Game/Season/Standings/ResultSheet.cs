@@ -9,6 +9,7 @@ public sealed class ResultSheet : Row
     readonly SQLiteControl store;
     readonly FullRaceItem fullRace;
     readonly Wardrobe wardrobe;
+    readonly ResultTables tables;
     readonly ResultTabs tabs;
     readonly bool paging;
     readonly Card road = new(8), ceremony = new(8);
@@ -18,7 +19,7 @@ public sealed class ResultSheet : Row
     {
         store = App.Store;
         this.paging = paging;
-        var tables = ResultTables.CargarClasificacionCarrera(store, race);
+        tables = ResultTables.CargarClasificacionCarrera(store, race);
         fullRace = tables.Race;
         wardrobe = new(store);
         tabs = new(tables, wardrobe, stage);
@@ -60,12 +61,24 @@ public sealed class ResultSheet : Row
         { Name = name, CountsEveryClick = true, Enabled = target >= 1 && target <= fullRace.Stages };
     }
 
-    void ShowPodium()
+    void ShowPodium() => ceremony.Fill(new Podium(tabs.Lines, tabs.ValueOf, wardrobe).FadeIn(), OurBest());
+
+    /// <summary>Whoever won a tour may have come in late today, so either place stands beside the other.</summary>
+    Column? OurBest()
     {
-        var best = tabs.Lines.FirstOrDefault(line => line.Rider.TeamCode == wardrobe.MyTeam);
-        ceremony.Fill(new Podium(tabs.Lines, tabs.ValueOf, wardrobe).FadeIn(), best is null ? null : new Row(8,
-            new Label(T("txtOurBest"), Styles.Body, Colours.Ink2),
-            new Label(best.Rider.RiderName, Styles.Strong.Bold).Right().Grow(),
-            Signs.Badge(N(best.Place))).High(32).Pad(8, 0).On(Colours.Select, 6).Named("OurBest"));
+        var (other, caption) = tabs.Table == ResultTable.General
+            ? (ResultTable.Stage, "txtTableStage") : (ResultTable.General, "txtTableGeneral");
+        Row?[] places =
+        [
+            BestOf(tabs.Lines, "txtOurBest"),
+            fullRace.Stages == 1 ? null : BestOf(tables.RellenarDatos(other, Stage), caption),
+        ];
+        return places.All(place => place is null) ? null : new Column(0, places).On(Colours.Select, 6).Named("OurBest");
     }
+
+    Row? BestOf(IEnumerable<ResultLine> lines, string caption) =>
+        lines.FirstOrDefault(line => line.Rider.TeamCode == wardrobe.MyTeam) is not { } best ? null : new Row(8,
+            new Label(T(caption), Styles.Body, Colours.Ink2),
+            new Label(best.Rider.RiderName, Styles.Strong.Bold).Right().Grow(),
+            Signs.Badge(N(best.Place))).High(32).Pad(8, 0);
 }
