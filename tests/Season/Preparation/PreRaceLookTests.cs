@@ -66,6 +66,20 @@ public sealed class PreRaceLookTests
     }
 
     [Theory]
+    [InlineData(100, true)]
+    [InlineData(99.9, false)]
+    public void A_bonus_on_an_ability_says_when_a_rider_is_past_its_reach(double flat, bool warns)
+    {
+        using var game = new TestGame().StartCareer(prepare: store =>
+            store.EjecutarNonQuery(store.Db, "UPDATE RiderStats SET Llano = @flat, Sprint = 50", new { flat }));
+        game.OpenPreparation(game.Store.GetRaces(game.Store.Db).First(race => race.StageType(1) == StageTypes.Flat).RaceCode);
+
+        game.NextToTheStartLine();
+
+        Assert.Equal((true, warns), (game.Has("BonusFirst"), game.Shows("100 or more")));
+    }
+
+    [Theory]
     [InlineData("EN")]
     [InlineData("ES")]
     [InlineData("JP")]

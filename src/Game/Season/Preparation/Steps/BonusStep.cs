@@ -18,7 +18,7 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtBonus"))
 
     /// <summary>The two other races take nothing from the preparation; a stage that is simulated does.</summary>
     Row? Caveat() => App.Options.Scene is SideScene.EarlierRace or SideScene.Simulator && !Plan.IsTimeTrial
-        ? new Row(10, new Icon("alert-triangle", 20), new Label(T("txtOnlyIfSimulated"), Styles.Strong).Wrapped(2).Grow())
+        ? new Row(10, new Icon("alert-triangle", 20), new Label(T("txtOnlyIfSimulated"), Styles.Strong).Squeezed().Grow())
             .Named("Caveat").Pad(16, 10).On(Colours.Select, 8)
         : null;
 
@@ -46,13 +46,22 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtBonus"))
     {
         var size = isOneOfTwo ? 72 : 96;
         var ink = isAllowed ? Colours.Ink : Colours.Faded;
-        var isWasted = kind == StageBonus.Condition && Plan.riderList.TrueForAll(rider => rider.Status.Condition >= 100);
         return new Column(8,
             new Icon(Icons[kind - 1], size, Colours.Card).Pad(size / 5f).On(ink, size / 2f),
             new Label(AmountOf(kind), Styles.Display.Sized(isOneOfTwo ? 42 : 58), ink),
             isOneOfTwo ? new Label(NameOf(kind), Styles.Strong, ink).Squeezed() : null,
-            new Label(isWasted ? T("txtAllAtFullCondition") : "", Styles.Small, Colours.Red).Wrapped(2).Centred().High(34))
+            Limit(kind).Wrapped(2).Centred().High(34))
         { Items = Align.Centre, Justify = Align.Centre }.Grow();
+    }
+
+    /// <summary>Says who gains nothing: a bonus lifts nobody above 100.</summary>
+    Label Limit(int kind)
+    {
+        if (kind == StageBonus.Condition)
+            return new(Plan.riderList.TrueForAll(rider => rider.Status.Condition >= 100) ? T("txtAllAtFullCondition") : "",
+                Styles.Small, Colours.Red);
+        return new(Plan.riderList.Exists(rider => rider.Stats[StageBonus.AbilityOf(kind)] >= 100) ? T("txtBonusLimit") : "",
+            Styles.Small, Colours.Ink2);
     }
 
     Card StartList() => new Card(0, new Row(4, Plan.riderList.Select(rider =>
