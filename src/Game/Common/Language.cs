@@ -11,7 +11,7 @@ public sealed record Language(int Number, string Tag, string Name, string Device
     [
         new(0, "EN", "English", "en"),
         new(1, "ES", "Español", "es"),
-        new(2, "EU", "Euskera", "eu"),
+        new(2, "EU", "Euskara", "eu"),
         new(3, "FR", "Français", "fr"),
         new(4, "DE", "Deutsch", "de"),
         new(5, "IT", "Italiano", "it"),
