@@ -115,6 +115,7 @@ public sealed class JuniorTests
         Assert.False(game.Find("Promote").IsEnabled);
         Assert.Equal("The squad is full", game.Read("Gate"));
         Assert.StartsWith("Sub 23 Age group 70.000", game.Read("Terms"), StringComparison.Ordinal);
+        Assert.True(game.Shows("leave at 23 unless promoted"));
     }
 
     static IdleCareer WithScout()

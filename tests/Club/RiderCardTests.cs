@@ -18,7 +18,7 @@ public sealed class RiderCardTests : RiderTest
         Assert.Equal("Form 100 Tiredness 20 Average today 64", Game.Read("Today"));
         Assert.Equal("Sprint 67 80 60%", Game.Read("Ability6"));
         Assert.All(["Ambition/Plus", "Loyalty/Minus", "Heat/Neutral", "Cold/Neutral"], mark => Assert.True(Game.Has("txtTrait" + mark)));
-        Assert.EndsWith("1 OLD 20 2 1 340 2 NEW 25 0 0 90", Game.Read("History"), StringComparison.Ordinal);
+        Assert.Equal("History Season Races Stage wins Wins Points 2 NEW 25 0 0 90 1 OLD 20 2 1 340", Game.Read("History"));
     }
 
     [Fact]
@@ -150,6 +150,19 @@ public sealed class RiderCardTests : RiderTest
         Assert.Equal((2, true), (Store.Tokens(Db), Game.Has("Ability1")));
         Assert.Equal(0, Store.ObtenerFinanzas(Db)[(int)Cause.Tokens - 1].Dia);
         Assert.True(Game.Press("TheirSquad").Has($"Rider{Stranger}/Known"));
+    }
+
+    [Fact]
+    public void A_rider_without_a_club_has_no_salary()
+    {
+        Contract(Stranger, "Salary = 50000");
+        Store.Despedir(Db, Stranger);
+
+        Assert.Equal("– Days left – Salary per season", OpenCard(Stranger).Read("Terms"));
+        Assert.Contains("Current salary –", Game.Press("Offer").Read("Person"));
+        Store.AnadirACartera(Db, Stranger);
+        Game.Press("IndexMarket").Press("MarketTabs/Shortlist");
+        Assert.EndsWith("– – –", Game.Read($"Rider{Stranger}"), StringComparison.Ordinal);
     }
 
     [Fact]

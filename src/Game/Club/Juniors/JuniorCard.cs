@@ -9,7 +9,7 @@ public sealed class JuniorCard(ManagerControl hub, RiderItem currentRider) : Hub
 {
     public override void Refresh()
     {
-        var person = RiderBlocks.Person(currentRider, Hub.IsWomens, Hub.Kit,
+        var person = RiderBlocks.Person(currentRider, Hub.IsWomens, Hub.Kit, points: null,
             new Hairline(),
             RiderBlocks.Meter(T("txtMorale"), currentRider.Status.Morale),
             RiderBlocks.Meter(T("txtSatisfaction"), currentRider.Status.Satisfaction),
@@ -28,7 +28,8 @@ public sealed class JuniorCard(ManagerControl hub, RiderItem currentRider) : Hub
             RiderBlocks.Figures(
                 (Juveniles.CategoryOf(currentRider), T("txtAgeGroup")),
                 (Salaries.FormatDinero(salary), T("txtStaffSalary")),
-                (StaffBlocks.DailyWage(salary), T("txtPerDay"))).Named("Terms"));
+                (StaffBlocks.DailyWage(salary), T("txtPerDay"))).Named("Terms"),
+            Blocks.Paragraph(T("txtJuniorTerms", JuniorLeavingAge)));
     }
 
     Card Promotion()

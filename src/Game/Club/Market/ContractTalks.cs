@@ -39,7 +39,7 @@ public sealed class ContractTalks(ManagerControl hub, int riderCode) : RiderScre
     [
         SeasonResults(),
         new Hairline(),
-        Values.Fact(T("txtPresentSalary"), Salaries.FormatDinero(currentRider.Contract.Salary)),
+        Values.Fact(T("txtPresentSalary"), PresentSalary),
         new Hairline(),
         PatienceMeter(),
         new Label(T("txtPatienceNote", Negotiation.LeastPatience), Styles.Small, Colours.Ink2).Wrapped(),

@@ -9,8 +9,6 @@ namespace Musette.Game.Club;
 /// <summary>The card of a rider of another club, or of none. Abilities and traits stay covered until a scout has reported.</summary>
 public sealed class OtherRider(ManagerControl hub, int riderCode) : RiderScreen(hub, riderCode)
 {
-    bool HasClub => Club.TeamCode != 0;
-
     protected override Widget Content()
     {
         var isKnown = currentRider.IsKnownTo(Hub.TeamCode);
@@ -48,7 +46,7 @@ public sealed class OtherRider(ManagerControl hub, int riderCode) : RiderScreen(
         var obstacle = talks.ObstacleTo(Timing.NextSeason) is null ? null : talks.ObstacleTo(Timing.ThisSeason);
         return new Column(8,
             Blocks.Heading(T("txtStaffContract")),
-            RiderBlocks.Figures((days, T("txtContractDaysLeft")), (Salaries.FormatDinero(contract.Salary), T("txtStaffSalary")))
+            RiderBlocks.Figures((days, T("txtContractDaysLeft")), (PresentSalary, T("txtStaffSalary")))
                 .Named("Terms"),
             new Spacer(),
             TalksButton("txtMakeOffer", Window.TransferOffer, obstacle).Named("Offer"));

@@ -1,6 +1,7 @@
 using Musette.Game.Avatars;
 using Musette.Game.Hub;
 using Musette.Game.Look;
+using Musette.Game.Rules;
 
 namespace Musette.Game.Club;
 
@@ -17,6 +18,10 @@ public abstract class RiderScreen(ManagerControl hub, int riderCode) : HubScreen
     /// <summary>The rider's; blank if he has none.</summary>
     protected TeamItem Club { get; private set; } = new();
 
+    protected bool HasClub => Club.TeamCode != 0;
+
+    protected string PresentSalary => HasClub ? Salaries.FormatDinero(currentRider.Contract.Salary) : "–";
+
     protected RiderCare Care => new(Store);
 
     /// <summary>Opens a rider's card, whichever club he rides for.</summary>
@@ -32,7 +37,7 @@ public abstract class RiderScreen(ManagerControl hub, int riderCode) : HubScreen
     {
         currentRider = Store.GetOneRiderData(Db, riderCode, free: false);
         Club = Store.GetClubData(Db, currentRider.TeamCode);
-        var person = RiderBlocks.Person(currentRider, Hub.IsWomens, Kit.Of(Club), PersonFoot());
+        var person = RiderBlocks.Person(currentRider, Hub.IsWomens, Kit.Of(Club), currentRider.Results.Points, PersonFoot());
         Fill(new Row(16, person, Content().Grow()) { Items = Align.Stretch }.Grow());
     }
 
@@ -67,8 +72,8 @@ public abstract class RiderScreen(ManagerControl hub, int riderCode) : HubScreen
     }.DrawTiredness(currentRider.Status.TirednessArray);
 
     protected Row SeasonResults() => RiderBlocks.Figures(
-        (N(currentRider.Results.Points), T("txtTablePoints")), (N(currentRider.Results.Races), T("txtRaces")),
-        (N(currentRider.Results.StageWins), T("txtStages")), (N(currentRider.Results.RaceWins), T("txtWins"))).Named("Results");
+        (N(currentRider.Results.Races), T("txtRaces")), (N(currentRider.Results.StageWins), T("txtStageWins")),
+        (N(currentRider.Results.RaceWins), T("txtWins"))).Named("Results");
 
     Column Mood() => new Column(0,
         RiderBlocks.Meter(T("txtCondition"), currentRider.Status.Condition),

@@ -67,13 +67,16 @@ public static class RiderColumns
             rider => new Label(RoleName(rider.Contract.Role)).Squeezed(), rider => RoleName(rider.Contract.Role));
 
     public static RiderColumn Salary() => Sorted("Salary", T("txtSalary"), 76,
-        rider => new Label(Salaries.FormatDinero(rider.Contract.Salary), Styles.Value), rider => rider.Contract.Salary) with
+        rider => IsUnbound(rider, rider.Contract.Seasons)
+            ? new Label("–", Styles.Value, Colours.Ink3)
+            : new Label(Salaries.FormatDinero(rider.Contract.Salary), Styles.Value),
+        rider => IsUnbound(rider, rider.Contract.Seasons) ? 0 : rider.Contract.Salary) with
     { Align = Align.End, Tooltip = T("txtSalaryTip") };
 
     /// <param name="left">Counts the season that the list is about.</param>
     public static RiderColumn Seasons(Func<RiderItem, int> left) => Sorted("Seasons", T("txtSeasons"), 68,
         rider => left(rider) > 1 ? new Label(N(left(rider)), Styles.Value)
-            : TeamCodes.IsFree(rider.TeamCode) && left(rider) == 0 ? new Label("–", Styles.Value, Colours.Ink3)
+            : IsUnbound(rider, left(rider)) ? new Label("–", Styles.Value, Colours.Ink3)
             : new Label(T("txtLastSeasonShort"), Styles.Value, Colours.Red).Squeezed(),
         rider => left(rider));
 
@@ -96,6 +99,9 @@ public static class RiderColumns
         new(head, width, cell, key) { Name = "Sort" + name };
 
     public static string RoleName(ContractRole role) => RoleKeys.ElementAtOrDefault((int)role - 1) is { } key ? T(key) : "–";
+
+    /// <summary>Whether he has neither a club nor signed for one.</summary>
+    static bool IsUnbound(RiderItem rider, int seasonsLeft) => TeamCodes.IsFree(rider.TeamCode) && seasonsLeft == 0;
 
     static RiderColumn Meter(string name, string head, Func<RiderItem, float> value, bool muchIsBad = false) =>
         Sorted(name, head, MeterWidth, rider => Values.Cell(value(rider), muchIsBad: muchIsBad), rider => value(rider));

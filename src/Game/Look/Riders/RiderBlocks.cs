@@ -8,15 +8,17 @@ public static class RiderBlocks
     const float ShortCaption = 52;
 
     /// <summary>The card at the left of a screen about one rider: portrait, names, speciality and body.</summary>
+    /// <param name="points">Null for a junior, who can't win any.</param>
     /// <param name="below">What follows, down to the buttons at its foot.</param>
-    public static Card Person(RiderItem rider, bool woman, Kit kit, params IEnumerable<Widget?> below) => new Card(0,
+    public static Card Person(RiderItem rider, bool woman, Kit kit, int? points, params IEnumerable<Widget?> below) => new Card(0,
         Poster(rider, woman, kit, 212, rounded: true),
         new Column(8, [
             NamePlate(rider, Styles.Title),
             new Row(8, Signs.Speciality(rider.Spec, 26), new Label(Signs.SpecialityName(rider.Spec), Styles.Strong).Squeezed()),
             new Hairline(),
-            Figures((N(rider.Age), T("txtAge")), (N(rider.Height), "cm"), (N(rider.Weight), "kg"))
-                .Named("Body").With(body => body.Add(new Spacer())),
+            Figures(
+                (N(rider.Age), T("txtAge")), (N(rider.Height), "cm"), (N(rider.Weight), "kg"),
+                points is { } won ? (N(won), T("txtTablePoints")) : ("", "")).Named("Body"),
             .. below,
         ]).Pad(15, 10, 15, 15).Grow()).Named("Person").Wide(300).Pad(1).Clipped();
 
