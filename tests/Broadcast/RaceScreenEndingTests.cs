@@ -65,6 +65,49 @@ public sealed class RaceScreenEndingTests : RaceScreenTest
     }
 
     [Theory]
+    [InlineData("a quiet ride")]
+    [InlineData("an attack")]
+    [InlineData("a choice")]
+    [InlineData("a sprint")]
+    public void Closing_the_window_asks_first_and_the_race_stands_still_meanwhile(string moment)
+    {
+        Quiet(30, (10, PointTypes.Sprint));
+        if (moment == "an attack")
+            Race.PrepareAttackInGroup(Race.myTeam[0], 0.8f);
+        else if (moment != "a quiet ride")
+            RunUntil(() => false);
+        if (moment == "a sprint")
+            Game.Press("Suggest").Press("Launch");
+        (int, float) Clocks() => (Race.rider3D.TotalTime, Race.scenario.Followed.Distance);
+
+        Game.App.AskToQuit();
+        Assert.False(Game.App.IsQuitting);
+        var before = Clocks();
+        Game.Wait(3).Picture($"race-closing-in-{moment.Replace(' ', '-')}");
+        Assert.Equal(before, Clocks());
+
+        Game.Press("Cancel");
+        if (moment == "a choice")
+            Game.Press("Suggest").Press("Launch");
+        Game.WaitUntil(() => Race.rider3D.TotalTime > before.Item1, atMost: 3).App.AskToQuit();
+        Assert.True(Game.Press("Confirm").App.IsQuitting);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Closing_the_window_asks_nothing_once_a_stage_has_its_winner_or_over_the_question_itself(bool isWon)
+    {
+        Quiet(10);
+        if (isWon)
+            RaceUntil(() => Race.finishedRiders.Count > 0);
+        else
+            Game.Key(Key.Escape);
+        Game.App.AskToQuit();
+        Assert.True(Game.App.IsQuitting);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Closing_the_window_leaves_one_result(bool afterTheFinish)

@@ -13,7 +13,7 @@ interface IRacePanel
 }
 
 /// <summary>The stage as the player watches and steers it: the 3D view, and the panels that float around its middle.</summary>
-public sealed class RaceScreen : Stack
+public sealed class RaceScreen : Stack, IHoldsWork
 {
     const float Margin = 12, OverTheRiders = 140;
 
@@ -104,13 +104,11 @@ public sealed class RaceScreen : Stack
     {
         if (!Race.CanPopUpExit || hasEnded)
             return;
-        Do(Race.PopUpExit);
-        var isWon = Race.finishedRiders.Count > 0;
-        new Popup(T("txtLeaveRaceTitle"), Blocks.Paragraph(T(isWon ? "txtLeaveWonRaceText" : "txtLeaveRaceText")))
-        { Dismissed = () => Do(Race.CancelPopUp) }
-            .Safe(T("txtStay")).Deciding(T("txtLeave"), isWon ? SkipToResult : () => Leave(Race.ForceExitSim), cannotBeUndone: !isWon)
-            .Open();
+        AskToLeave(Race.IsWon ? SkipToResult : () => Leave(Race.ForceExitSim)).Open();
     }
+
+    /// <summary>Over the question about leaving, the player has read what he would lose.</summary>
+    public Popup? QuestionBefore(Action leave) => Race.IsWon || Race.paused ? null : AskToLeave(leave, closing: true);
 
     // Closing the window is one more way of leaving.
     protected override void OnDestroy()
@@ -209,6 +207,14 @@ public sealed class RaceScreen : Stack
             ShowGroupPopup(0);
         else
             PopUpExit();
+    }
+
+    Popup AskToLeave(Action leave, bool closing = false)
+    {
+        Do(() => Race.PopUpExit(closing));
+        return new Popup(T("txtLeaveRaceTitle"), Blocks.Paragraph(T(Race.IsWon ? "txtLeaveWonRaceText" : "txtLeaveRaceText")))
+        { Dismissed = () => Do(Race.CancelPopUp) }
+            .Safe(T("txtStay")).Deciding(T("txtLeave"), leave, cannotBeUndone: !Race.IsWon);
     }
 
     void SkipToResult()

@@ -30,6 +30,9 @@ public abstract partial class WatchedRace
     /// <summary>The camera has nothing to show but the wait for the next finisher.</summary>
     public virtual bool NothingToWatch => raceStatus == RaceStatus.Racing && !paused && scenario.WaitsAtEmptyLine;
 
+    /// <summary>Somebody is over the finish line, so leaving loses nothing.</summary>
+    public bool IsWon => points[^1].passedTotal > 0;
+
     /// <summary>The player has left: nothing moves or is stored any more.</summary>
     public bool Left { get; private set; }
 
@@ -66,9 +69,10 @@ public abstract partial class WatchedRace
     public void SwitchGlobalClas(Classification type) => currentGlobalClas = currentGlobalClas is null ? null : type;
 
     /// <summary>Pauses the race to ask whether the player wants to leave, if this is a moment for it.</summary>
-    public void PopUpExit()
+    /// <param name="closing">The window is being closed, which waits for no attack and no sprint.</param>
+    public void PopUpExit(bool closing = false)
     {
-        if (CanPopUpExit)
+        if (CanPopUpExit || (closing && !paused))
         {
             backFromPauseSpeed = Rules.KeepsChosenSpeed ? raceNominalSpeed : x1;
             raceNominalSpeed = 0;
@@ -95,7 +99,7 @@ public abstract partial class WatchedRace
     /// </summary>
     public void ForceExitSim()
     {
-        if (points[^1].passedTotal > 0)
+        if (IsWon)
             RideTheRest();
         ExitSim();
     }
