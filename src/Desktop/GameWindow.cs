@@ -60,7 +60,9 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
             var now = watch.Elapsed.TotalSeconds;
             FitToWindow();
             input.Pass();
-            app.Frame(clock.Count((float)(now - lastFrame)));
+            // A race would ride on unseen. Replies from a server still arrive.
+            bool isHidden = Raylib.IsWindowMinimized();
+            app.Frame(isHidden ? 0 : clock.Count((float)(now - lastFrame)));
             lastFrame = now;
             ShowCursor(app.Input.Cursor);
 
@@ -68,7 +70,7 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
             if (hadFocus != Raylib.IsWindowFocused())
                 FollowFocus();
             lastChange = changed ? now : lastChange;
-            if (!Raylib.IsWindowMinimized() && (changed || app.View is not null || now - lastDrawn > RedrawAtRest))
+            if (!isHidden && (changed || app.View is not null || now - lastDrawn > RedrawAtRest))
             {
                 Draw();
                 lastDrawn = now;
@@ -77,6 +79,9 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
             }
             else
             {
+                // The desktop may have kept nothing of a hidden window.
+                if (isHidden)
+                    lastDrawn = double.NegativeInfinity;
                 Thread.Sleep(now - lastChange < 1 ? Alert : Dozing);
                 Raylib.PollInputEvents();
             }

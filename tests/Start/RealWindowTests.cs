@@ -103,6 +103,24 @@ public sealed class RealWindowTests : IDisposable
     }
 
     [Fact]
+    public void Time_stands_still_while_the_window_is_minimised()
+    {
+        const int longerThanANotice = 4000;
+        window.Start("--gallery");
+        twin.Start(SceneId.Gallery);
+        AwaitTwin("the gallery").Dispose();
+        var (notice, toggle) = (twin.Find("Prepare"), twin.Find<Toggle>());
+        window.Click(notice.Bounds.Middle);
+        window.Minimise(true);
+        Thread.Sleep(longerThanANotice);
+        window.Click(toggle.Bounds.Middle);
+        window.Minimise(false);
+
+        twin.Press(notice).Press(toggle).App.Input.MovePointer(toggle.Bounds.Middle);
+        AwaitTwin("the notice, and the toggle switched").Dispose();
+    }
+
+    [Fact]
     public void F11_and_Alt_Enter_switch_to_the_full_screen_and_back()
     {
         window.Start("--gallery");

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Musette.Tests.Support;
@@ -87,6 +88,17 @@ public sealed class RealWindow : IDisposable
         Signal("STOP");
         Act(script);
         Signal("CONT");
+    }
+
+    /// <summary>Tells the program what a desktop tells it as its window is minimised or shown again. None runs on this screen.</summary>
+    public void Minimise(bool hidden)
+    {
+        const int longs = 32, replace = 0, normal = 1, iconic = 3;
+        var server = XOpenDisplay(display);
+        _ = XGetInputFocus(server, out var focused, out _);
+        var state = XInternAtom(server, "WM_STATE", false);
+        _ = XChangeProperty(server, focused, state, state, longs, replace, [hidden ? iconic : normal, 0], 2);
+        _ = XCloseDisplay(server);
     }
 
     public SKBitmap Picture()
@@ -198,4 +210,19 @@ public sealed class RealWindow : IDisposable
             ["DISPLAY"] = display, ["MUSETTE_HOME"] = Home, ["MUSETTE_ONLINE_HOME"] = Home, ["LANG"] = "C.UTF-8", ["LC_ALL"] = "C.UTF-8",
         },
     };
+
+    [DllImport("libX11.so.6", CharSet = CharSet.Ansi, BestFitMapping = false)]
+    static extern nint XOpenDisplay(string name);
+
+    [DllImport("libX11.so.6")]
+    static extern int XGetInputFocus(nint server, out nint window, out int reverts);
+
+    [DllImport("libX11.so.6", CharSet = CharSet.Ansi, BestFitMapping = false)]
+    static extern nint XInternAtom(nint server, string name, bool onlyKnown);
+
+    [DllImport("libX11.so.6")]
+    static extern int XChangeProperty(nint server, nint window, nint property, nint type, int format, int mode, nint[] data, int count);
+
+    [DllImport("libX11.so.6")]
+    static extern int XCloseDisplay(nint server);
 }
