@@ -106,11 +106,18 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         var message = Raylib_cs.Logging.GetLogMessage((nint)warning, (nint)values);
         if (!fatal.Any(start => message.StartsWith(start, StringComparison.Ordinal)))
             return;
-        const string Complaint = "Musette could not open its window: it needs a display and a graphics driver with OpenGL 3.3.";
-        Console.Error.WriteLine(Complaint);
-        launching!.Result.App.Log.Write($"Error en {nameof(GameWindow)}: {Complaint}{Environment.NewLine}{message}");
+        var app = launching!.Result.App;
+        var complaint = app.Texts.GetWord("txtNoWindow");
+        app.Log.Write($"Error en {nameof(GameWindow)}: {complaint}{Environment.NewLine}{message}");
+        Console.Error.WriteLine(complaint);
+        // After a double click there is no terminal.
+        if (OperatingSystem.IsWindows())
+            _ = MessageBox(0, complaint, Words.GameTitle, 0x10);
         Environment.Exit(1);
     }
+
+    [DllImport("user32", CharSet = CharSet.Unicode)]
+    static extern int MessageBox(nint owner, string text, string caption, uint kind);
 
     // With this frame the game also moves to the window's thread.
     void ShowFirstPicture()
