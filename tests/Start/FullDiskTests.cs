@@ -98,6 +98,7 @@ public sealed class FullDiskTests
         Mishaps.FillDiskUnder(game.Folder["preferences.json"]);
 
         Assert.True(game.Press("Music").Shows("could not be saved"));
+        Assert.True(game.Picture("setting-not-saved").Shows(game.Folder.Path));
         Assert.False(game.Device.Music);
         Assert.False(game.Restart().Device.Music);
     }

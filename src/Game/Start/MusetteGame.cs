@@ -19,7 +19,7 @@ public static class MusetteGame
         foreach (var scene in Enum.GetValues<SceneId>())
             app.AddScene((int)scene, () => Build(scene, options));
         app.Failed += failure => Notices.Bad(Explain(failure));
-        app.Preferences.NotSaved += () => Notices.Bad(T("txtSettingsNotSaved"));
+        app.Preferences.NotSaved += () => Notices.Bad(T("txtSettingsNotSaved", app.Folders.Persistent));
         app.SceneLoaded += failure => Recover(app, failure);
         if (options.Debug)
             app.Keep(new OnScreenDebug());
