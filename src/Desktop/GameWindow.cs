@@ -135,11 +135,15 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         app.Display.Resize((int)(Raylib.GetScreenWidth() * density), (int)(Raylib.GetScreenHeight() * density));
     }
 
-    // On a large or dense monitor the window opens larger, in steps of a quarter.
+    // On a large or dense monitor the window opens larger, in steps of a quarter. On a small one its last rows would lie behind
+    // the desktop's bars: only the desktop knows how much room these leave.
     static void FitToMonitor()
     {
+        const int barsAndTitle = 100;
         var monitor = Raylib.GetCurrentMonitor();
         var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        if (height < Display.CanvasHeight + barsAndTitle)
+            Raylib.MaximizeWindow();
         var scale = MathF.Floor(4 * 0.85f * Math.Min((float)width / Display.CanvasWidth, (float)height / Display.CanvasHeight)) / 4;
         if (scale <= 1)
             return;
