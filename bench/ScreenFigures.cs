@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Musette.Game.Common;
 
 namespace Musette.Bench;
@@ -54,8 +53,7 @@ public class StartFigures
     [GlobalCleanup]
     public void End()
     {
-        using var game = Process.GetProcessById(window.Game.Id);
-        Console.WriteLine($"Memory at the first picture: {game.WorkingSet64 >> 20} MB");
+        Console.WriteLine($"Memory at the first picture: {window.Memory} MB");
         window.Dispose();
     }
 

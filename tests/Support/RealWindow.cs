@@ -27,12 +27,24 @@ public sealed class RealWindow : IDisposable
             RedirectStandardError = true,
         })!;
         display = ":" + screen.StandardOutput.ReadLine();
+        // A benchmark that fails in its setup is never cleaned up.
+        AppDomain.CurrentDomain.ProcessExit += DisposeAtExit;
         Act("mousemove 0 0");
     }
 
     public string Home => folder["home"];
 
     public Process Game => game!;
+
+    /// <summary>Resident megabytes of the program.</summary>
+    public long Memory
+    {
+        get
+        {
+            Game.Refresh();
+            return Game.WorkingSet64 >> 20;
+        }
+    }
 
     public static bool Alike(SKColor one, SKColor other) =>
         Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue) < 24;
@@ -165,7 +177,10 @@ public sealed class RealWindow : IDisposable
         do
         {
             if (watch.Elapsed.TotalSeconds > 10)
+            {
+                Stop();
                 throw new InvalidOperationException("The picture stands still.");
+            }
             Thread.Sleep(1);
             RandomAccess.Read(dump, now, start);
         }
@@ -183,12 +198,15 @@ public sealed class RealWindow : IDisposable
 
     public void Dispose()
     {
+        AppDomain.CurrentDomain.ProcessExit -= DisposeAtExit;
         Stop();
         screen.Kill();
         screen.WaitForExit();
         screen.Dispose();
         folder.Dispose();
     }
+
+    void DisposeAtExit(object? sender, EventArgs exit) => Dispose();
 
     void Signal(string name)
     {

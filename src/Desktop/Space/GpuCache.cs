@@ -3,11 +3,12 @@ namespace Musette.Desktop.Space;
 /// <summary>Keeps things on the graphics card from their first use until they have not been drawn for a while.</summary>
 sealed class GpuCache<TKey, TLoaded>(Func<TKey, TLoaded> load, Action<TLoaded> unload) : IDisposable where TKey : class
 {
-    const int FramesBetweenSweeps = 300;
+    /// <summary>In milliseconds: slow machines draw few frames, and are those with little memory.</summary>
+    const long BetweenSweeps = 2000;
 
     readonly Dictionary<TKey, TLoaded> loaded = [];
     readonly HashSet<TKey> used = [];
-    int frames;
+    long swept = Environment.TickCount64;
 
     public TLoaded this[TKey key]
     {
@@ -20,7 +21,7 @@ sealed class GpuCache<TKey, TLoaded>(Func<TKey, TLoaded> load, Action<TLoaded> u
 
     public void EndFrame()
     {
-        if (++frames % FramesBetweenSweeps == 0)
+        if (Environment.TickCount64 - swept > BetweenSweeps)
             UnloadUnused();
     }
 
@@ -40,5 +41,6 @@ sealed class GpuCache<TKey, TLoaded>(Func<TKey, TLoaded> load, Action<TLoaded> u
             loaded.Remove(key);
         }
         used.Clear();
+        swept = Environment.TickCount64;
     }
 }
