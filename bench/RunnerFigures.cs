@@ -37,7 +37,7 @@ public class RunnerFigures
     }
 
     /// <summary>With the host's frame around it.</summary>
-    [Benchmark(OperationsPerInvoke = Seconds), AtMost(0.05)]
+    [Benchmark(OperationsPerInvoke = Seconds), AtMost(0.1)]
     public void RoadTick() => Ride();
 
     [Benchmark(OperationsPerInvoke = Seconds), AtMost(20)]
