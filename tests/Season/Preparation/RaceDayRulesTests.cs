@@ -1,3 +1,4 @@
+using Musette.Game.Race;
 using Musette.Game.Season;
 
 namespace Musette.Tests.Season;
@@ -87,5 +88,40 @@ public sealed class RaceDayRulesTests
             Assert.Empty(plan.Strategy.WithoutRole);
             Assert.NotEmpty(plan.Strategy.Holders(plan.IsTimeTrial ? RaceRoles.FlatOut : RaceRoles.Leader));
         }
+    }
+
+    [Theory]
+    [InlineData(StageTypes.MidMountain)]
+    [InlineData(StageTypes.HighMountain)]
+    [InlineData(StageTypes.Cobbles)]
+    [InlineData(StageTypes.Flat)]
+    [InlineData(StageTypes.TimeTrial)]
+    public void The_abilities_said_to_decide_a_stage_are_those_that_lift_a_rider_among_equals(int stageType)
+    {
+        const int Races = 40;
+        using var prepared = new PreparedRace(stageType);
+        var field = prepared.Load();
+        field.riderList.RemoveAll(rider => rider.TeamCode == field.MyTeam);
+        field.strategy.Clear();
+        Dictionary<RiderItem, int> talents = [];
+        foreach (var (index, rider) in field.riderList.Index())
+        {
+            foreach (var ability in Ability.All)
+                rider.Stats[ability] = 68;
+            talents[rider] = Ability.All[index % Ability.All.Count];
+            rider.Stats[talents[rider]] = 88;
+            (rider.Spec, rider.Status.Morale, rider.Status.Condition) = (Speciality.Climber, 70, 90);
+            Array.Fill(rider.Status.FormArray, 60);
+            Array.Fill(rider.Status.TirednessArray, 40);
+        }
+
+        var byPlace = Enumerable.Range(0, Races)
+            .SelectMany(seed => MegaSimulator.Ride(field, new(seed)).Index())
+            .GroupBy(placed => talents[placed.Item.Record], placed => placed.Index)
+            .OrderBy(places => places.Average()).Select(places => places.Key).ToList();
+
+        var deciding = Advice.Deciding(stageType).ToList();
+        Assert.Equal(byPlace[..3].Order(), deciding.Order());
+        Assert.Contains(deciding[0], byPlace[..2]);
     }
 }

@@ -7,14 +7,21 @@ public sealed class Advice(SQLiteControl store, RaceDayPlan plan)
 {
     const int FlatOutInATour = 3, FreeRiders = 2;
 
-    // By stage type, from 1.
+    // By stage type, from 1: the shares that decide a simulated stage, the greatest first. Of those who arrive together in the
+    // flat, the fastest win, so that sprinting counts for more there than for the pace alone.
     static readonly (int Ability, float Weight)[][] Demands =
     [
-        [(Ability.MidMountain, 0.45f), (Ability.HighMountain, 0.25f), (Ability.Flat, 0.15f), (Ability.Explosiveness, 0.15f)],
-        [(Ability.HighMountain, 0.65f), (Ability.MidMountain, 0.15f), (Ability.Endurance, 0.1f), (Ability.Recovery, 0.1f)],
-        [(Ability.Cobbles, 0.55f), (Ability.Flat, 0.3f), (Ability.Endurance, 0.15f)],
-        [(Ability.Flat, 0.5f), (Ability.Sprint, 0.35f), (Ability.Endurance, 0.15f)],
-        [(Ability.TimeTrial, 0.75f), (Ability.Flat, 0.25f)],
+        [
+            (Ability.Flat, 0.3f), (Ability.HighMountain, 0.25f), (Ability.Endurance, 0.11f), (Ability.MidMountain, 0.07f),
+            (Ability.Descending, 0.05f), (Ability.Recovery, 0.03f), (Ability.Cobbles, 0.02f),
+        ],
+        [
+            (Ability.HighMountain, 0.41f), (Ability.Descending, 0.11f), (Ability.MidMountain, 0.1f), (Ability.Endurance, 0.08f),
+            (Ability.Recovery, 0.07f), (Ability.Flat, 0.07f),
+        ],
+        [(Ability.Cobbles, 0.44f), (Ability.Flat, 0.27f), (Ability.Endurance, 0.09f), (Ability.Descending, 0.05f)],
+        [(Ability.Sprint, 0.4f), (Ability.Flat, 0.3f), (Ability.Descending, 0.2f), (Ability.Endurance, 0.1f)],
+        [(Ability.TimeTrial, 0.55f), (Ability.Flat, 0.22f), (Ability.Endurance, 0.09f), (Ability.Cobbles, 0.04f)],
     ];
 
     readonly FullRaceItem race = plan.fullRace;
@@ -24,8 +31,8 @@ public sealed class Advice(SQLiteControl store, RaceDayPlan plan)
 
     IEnumerable<int> RaceStageTypes => Enumerable.Range(1, race.Stages).Select(race.StageType);
 
-    /// <summary>The abilities that decide a stage of that type.</summary>
-    public static IEnumerable<int> Deciding(int stageType) => Demands[stageType - 1].Select(demand => demand.Ability);
+    /// <summary>The three abilities that count most on a stage of that type, the most telling first.</summary>
+    public static IEnumerable<int> Deciding(int stageType) => Demands[stageType - 1].Take(3).Select(demand => demand.Ability);
 
     /// <summary>
     /// The best rider for each kind of stage in the race and the fastest for its flat ones, then the best for the race as a whole.
