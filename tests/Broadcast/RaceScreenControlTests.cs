@@ -151,6 +151,35 @@ public sealed class RaceScreenControlTests : RaceScreenTest
         Assert.False(Game.Wait(2).Has("Dropped"));
     }
 
+    [Fact]
+    public void Who_led_the_bunch_until_it_rode_past_him_was_not_dropped()
+    {
+        Quiet();
+        var pullers = Race.myTeam[..2];
+        pullers.ForEach(rider => rider.TakeOn(Order.AllOut));
+        Game.Wait(2);
+
+        MoveAhead(Race.raceRiders.Except(pullers), 400);
+
+        Assert.False(Game.Wait(2).Picture("race-pullers-passed").Has("Dropped"));
+        Assert.Equal(["Peloton", "Chasers"], Race.groupData.Select(group => GroupNames.Of(group, Race)));
+    }
+
+    [Fact]
+    public void Half_an_hour_down_nobody_chases()
+    {
+        Quiet(60);
+        var riders = Race.raceRiders.ToList();
+        MoveAhead(riders[..5], 30_000);
+        MoveAhead(riders[5..7], 6000);
+        RunUntil(() => Race.raceRiders[^1].Position > 20_000);
+
+        Assert.InRange(Race.groupData[1].TimeFromFirst, 30 * 60, 40 * 60);
+        Assert.Equal(
+            ["Head of the race", riders[5..7].MaxBy(rider => rider.Record.Average)!.Record.Surname, "Peloton"],
+            Race.groupData.Select(group => GroupNames.Of(group, Race)));
+    }
+
     [Theory]
     [InlineData(new[] { 3, 1, 6 }, "Head of the race|*|Chasers|Peloton")]
     [InlineData(new[] { 3, 11, 27, 38, 4 }, "Head of the race|Chasers|Chasers|Peloton|Dropped|Gruppetto")]

@@ -87,12 +87,16 @@ sealed class RiderTile : Pressable, IRacePanel
         (EdgeColour, EdgeWidth) = isChosen ? (Colours.Yellow, 3) : dropped.Active ? (Colours.Red, 2) : (Colours.Line, 1);
     }
 
-    /// <summary>A few who ride away have not dropped him, unless he tried to hold their pace and could not.</summary>
+    /// <summary>
+    /// A few who ride away have not dropped him, unless he tried to hold their pace and could not. Nor has a bunch that rides past
+    /// the one who led it, or past those who are with him.
+    /// </summary>
     bool HasLostHisGroup()
     {
         if (before.Group is not { } company || rider.lastKM || rider.Finished)
             return false;
-        return company.Members.Count(IsAhead) > (before.Drop ? 0 : company.Riders / 2);
+        return company.Members is [var pacemaker, ..] && IsAhead(pacemaker)
+            && company.Members.Count(IsAhead) > (before.Drop ? 0 : company.Riders / 2);
     }
 
     bool IsAhead(RaceRiderItem other) => other.Group < rider.Group;
