@@ -152,6 +152,6 @@ sealed class OrderHint : Panel, IRacePanel
         if (IsOpen)
             hint.Text = attacked ? T("txtAnswerHint", T("txtOrderAnswer"))
                 : waits ? T("txtStillOnTheRoadHint")
-                : $"{T("txtChooseRiderHint", race.myTeam.Count)}\n\n{T("txtChaseIsYours", T("txtOrderPull"), T("txtOrderChase"))}";
+                : $"{T("txtChooseRiderHint", race.myTeam.Count)}\n\n{T("txtChaseIsYours", T("txtOrderEscape"), T("txtOrderChase"))}";
     }
 }
