@@ -51,6 +51,39 @@ public class WholeStageTests
         Assert.NotEqual(1, races.DistinctBy(race => race.finishedRiders[0].RiderCode).Count());
     }
 
+    [Theory]
+    [InlineData(Simulation.Watched)]
+    [InlineData(Simulation.Earlier)]
+    [InlineData(Simulation.Simulator)]
+    public void NobodyIsHeldUpInASprintAndWhoseSpeedAndStartBringHimToTheLineFirstWins(Simulation simulation)
+    {
+        using var prepared = new PreparedRace(StageTypes.Flat);
+        prepared.LayRoad(10);
+        var (ridden, throughSomebody) = (0, 0);
+        for (var seed = 1; seed <= 4; seed++)
+        {
+            var race = prepared.OpenAs(simulation, seed);
+            race.BotsOnOff();
+            race.raceRiders.ForEach(rider => rider.Role = RaceRoles.None);
+            race.RaceUntil(() => race.scenario.Choice is not null);
+            var scene = race.scenario.Choice!;
+            race.LaunchBest();
+            var bunch = scene.Riders.Select(race.scenario.FigureOf).ToList();
+            var first = bunch.MinBy(figure => (figure.Runs.Peek().Line - figure.Distance) / figure.speed)!;
+            for (; scene.Point.passedTotal == 0; ridden += bunch.Count)
+            {
+                race.Step();
+                var step = RaceCore.StepSeconds * race.scenario.speedMult;
+                Assert.All(bunch, figure => Assert.Equal(figure.speed * step, figure.Distance - figure.Before.Distance, 0.001f));
+                throughSomebody += bunch.Count(figure => bunch.Exists(other => other != figure
+                    && Math.Abs(other.Distance - figure.Distance) < Figure.Length
+                    && Math.Abs(other.offset - figure.offset) < Figure.Width / 2));
+            }
+            Assert.Same(first.Rider, scene.Point.passedPeople[0]);
+        }
+        Assert.InRange((float)throughSomebody / ridden, 0, 0.02f);
+    }
+
     [Fact]
     public void OnAClimbClimbersWinAndTheFieldFallsApart()
     {
@@ -68,9 +101,9 @@ public class WholeStageTests
         using var prepared = new PreparedRace(StageTypes.MidMountain);
         var (race, whim) = (prepared.Open(), new Dice(7));
         var before = race.scenario.simulatedGroup.ToDictionary(figure => figure, race.scenario.PlaceOf);
+        WatchTheRoad(race);
         race.Ticked += () =>
         {
-            AssertApart(race.scenario.simulatedGroup.Where(figure => figure.Shown));
             var gaps = race.groupData.Where(group => !group.Finished).Select(group => group.TimeFromFirst).ToList();
             Assert.Equal(gaps.Order(), gaps);
             Meddle(race, whim);
@@ -152,9 +185,9 @@ public class WholeStageTests
     {
         using var prepared = new PreparedRace(stageType);
         var (race, whim) = (prepared.OpenAs(simulation), new Dice(7));
+        WatchTheRoad(race);
         race.Ticked += () =>
         {
-            AssertApart(race.scenario.OnRoad.Where(figure => figure.Shown));
             Meddle(race, whim);
             race.ChangeSpeed(speed);
         };
@@ -188,12 +221,25 @@ public class WholeStageTests
         race.ChangeSpeed(whim.Pick([RaceCore.x2, RaceCore.x3]));
     }
 
+    static void WatchTheRoad(WatchedRace race)
+    {
+        HashSet<Figure> raced = [];
+        race.Ticked += () =>
+        {
+            var shown = race.scenario.simulatedGroup.Where(figure => figure.Shown).ToList();
+            Assert.All(shown, figure => Assert.InRange(Math.Abs(figure.offset) + Figure.Width / 2, 0, Circuit.HalfWidth));
+
+            // Behind a line a bunch has until the next tick to untangle.
+            AssertApart(shown.Where(figure => !figure.Sprinting && !raced.Contains(figure)));
+            raced = [.. shown.Where(figure => figure.Sprinting)];
+        };
+    }
+
     static void AssertApart(IEnumerable<Figure> figures)
     {
         var road = figures.OrderBy(figure => figure.Distance).ToList();
         foreach (var (i, figure) in road.Index())
         {
-            Assert.InRange(Math.Abs(figure.offset) + Figure.Width / 2, 0, Circuit.HalfWidth);
             var alongside = road.Skip(i + 1).TakeWhile(other => other.Distance - figure.Distance < Figure.Length - 0.01f);
             Assert.DoesNotContain(alongside, other => Math.Abs(other.offset - figure.offset) < Figure.Width - 0.01f);
         }

@@ -41,11 +41,11 @@ public sealed class PreparedRace : IDisposable
     public RaceControllerV2 Open(int seed = 1) => new(Store, Load(), new(seed));
 
     /// <summary>The same in any of the three simulators that can be watched.</summary>
-    public WatchedRace OpenAs(Simulation simulation) => simulation switch
+    public WatchedRace OpenAs(Simulation simulation, int seed = 1) => simulation switch
     {
-        Simulation.Earlier => new RaceController(Store, Load(RaceRules.Earlier), new(1)),
-        Simulation.Simulator => new Experimental3DRace(Store, Load(RaceRules.Simulator), new(1)),
-        _ => Open(),
+        Simulation.Earlier => new RaceController(Store, Load(RaceRules.Earlier), new(seed)),
+        Simulation.Simulator => new Experimental3DRace(Store, Load(RaceRules.Simulator), new(seed)),
+        _ => Open(seed),
     };
 
     /// <summary>Replaces the stage's road by one of a single slope, with sprints and climbs at the given kilometres.</summary>

@@ -12,7 +12,7 @@ public sealed record Run(SpecialItem Point, float Line, float specialSpeed, Figu
 /// <summary>A rider as he is seen on the road. Lengths are the circuit's units, in which a figure is life size.</summary>
 public sealed class Figure(RaceRiderItem rider)
 {
-    /// <summary>The room that a rider and his bike take: no two figures ever share any of it.</summary>
+    /// <summary>The room that a rider and his bike take: two figures share some of it only in a race for a line.</summary>
     public const float Length = 1.85f, Width = 0.55f;
 
     public RaceRiderItem Rider => rider;

@@ -2,7 +2,8 @@ namespace Musette.Game.Race;
 
 /// <summary>
 /// Moves the figures along the road without letting them touch. Neighbours make room for each other, and for whoever comes up
-/// from behind; a rider who finds no gap stays on the wheel ahead until one opens. Nobody passes a rider who has a better time.
+/// from behind; a rider who finds no gap stays on the wheel ahead until one opens. Only those who race for a line wait for nobody:
+/// they squeeze through, shoulder to shoulder. Nobody passes a rider who has a better time.
 /// </summary>
 sealed class Traffic(int mostFigures)
 {
@@ -22,6 +23,16 @@ sealed class Traffic(int mostFigures)
 
     /// <summary>Whoever makes way passes most of the shove on to a neighbour this close, or a tight bunch could never open.</summary>
     const float Shoulder = 0.04f, PassedOn = 0.9f;
+
+    /// <summary>Who races for a line uses the whole road, and swerves less sharply at his speed.</summary>
+    const float Gutter = Circuit.HalfWidth - 0.3f, SharpestInSprint = 0.15f;
+
+    /// <summary>How far apart racing riders push each other, and by how much of what is missing in each of so many rounds.</summary>
+    const float ElbowRoom = 0.6f, Push = 0.15f;
+    const int Pushes = 8;
+
+    /// <summary>Units a second by which a rider drops back from one whom he still touches after a sprint.</summary>
+    const float DroppingBack = 5;
 
     const float Hair = 0.001f;
 
@@ -71,8 +82,12 @@ sealed class Traffic(int mostFigures)
 
         FeelNeighbours(road);
         for (var i = 0; i < road.Length; i++)
-        {
             Swerve(OnRoad[i], ref road[i], dt);
+        for (var round = OnRoad.Exists(figure => figure.Sprinting) ? Pushes : 0; round > 0; round--)
+            Jostle(road);
+        for (var i = 0; i < road.Length; i++)
+        {
+            Steer(OnRoad[i], ref road[i], dt);
             Advance(OnRoad[i], road[..(i + 1)], dt);
         }
         RestoreOrder();
@@ -129,9 +144,38 @@ sealed class Traffic(int mostFigures)
     {
         var sharpest = figure.speed * SharpestSwerve * dt;
         figure.Shove = place.Yield != 0 ? place.Yield : place.ShovedLeft + place.ShovedRight;
-        var shift = Math.Clamp(
+        place.Offset += Math.Clamp(
             (place.Swerve + figure.Shove) * dt, -Math.Min(sharpest, place.RoomRight), Math.Min(sharpest, place.RoomLeft));
-        figure.offset = place.Offset += shift;
+    }
+
+    /// <summary>Small pushes in many rounds spread through a tight bunch, and none of its riders is thrown aside.</summary>
+    static void Jostle(Span<Place> road)
+    {
+        for (var i = 1; i < road.Length; i++)
+        {
+            ref var rider = ref road[i];
+            for (var j = i - 1; j >= 0 && road[j].Distance - rider.Distance < Figure.Length; j--)
+            {
+                ref var ahead = ref road[j];
+                var apart = rider.Offset - ahead.Offset;
+                if (Math.Abs(apart) >= ElbowRoom)
+                    continue;
+                var push = MathF.CopySign(ElbowRoom - Math.Abs(apart), apart) * Push;
+                if (rider.Races)
+                    rider.Offset = Math.Clamp(rider.Offset + push, -Gutter, Gutter);
+                if (ahead.Races)
+                    ahead.Offset = Math.Clamp(ahead.Offset - push, -Gutter, Gutter);
+            }
+        }
+    }
+
+    static void Steer(Figure figure, ref Place place, float dt)
+    {
+        var sharpest = figure.speed * SharpestInSprint * dt;
+        if (place.Races)
+            place.Offset = Math.Clamp(place.Offset, figure.offset - sharpest, figure.offset + sharpest);
+        var shift = place.Offset - figure.offset;
+        figure.offset = place.Offset;
         figure.Steering += ((shift == 0 ? 0 : -shift / (figure.speed * dt)) - figure.Steering) * SteeringEase * dt;
     }
 
@@ -142,8 +186,11 @@ sealed class Traffic(int mostFigures)
         var reach = place.Distance + figure.speed * dt;
         for (var j = road.Length - 2; j >= 0 && road[j].Distance < reach + Figure.Length + 2 * Hair; j--)
         {
-            if (Math.Abs(road[j].Offset - place.Offset) < Figure.Width || (road[j].HasTime && !place.HasTime))
-                reach = Math.Min(reach, road[j].Reached - Figure.Length - 2 * Hair);
+            var isInTheWay = !place.Races && Math.Abs(road[j].Offset - place.Offset) < Figure.Width;
+            if (!isInTheWay && (place.HasTime || !road[j].HasTime))
+                continue;
+            var besideHim = road[j].Reached - (road[j].Distance - place.Distance) - DroppingBack * dt;
+            reach = Math.Min(reach, Math.Max(besideHim, road[j].Reached - Figure.Length - 2 * Hair));
         }
         figure.Distance = place.Reached = Math.Max(place.Distance, reach);
     }
@@ -162,7 +209,7 @@ sealed class Traffic(int mostFigures)
     {
         public readonly float Distance = figure.Distance, Speed = figure.speed;
         public readonly float Urgency = figure.Urgency, Shove = figure.Shove;
-        public readonly bool HasTime = figure.HasTime;
+        public readonly bool Races = figure.Sprinting, HasTime = figure.HasTime;
         public float YieldsFrom = figure.Urgency + RightOfWayFrom, Yield, ShovedLeft, ShovedRight;
         public float Offset = figure.offset, Reached;
         public float Swerve = figure.Sprinting ? 0 : (figure.Lane * figure.Room - figure.offset) * Homing;
