@@ -47,7 +47,7 @@ public class SimulatorPointTests : RaceTest
         Assert.All(rivals, rider => Assert.Equal(race.scenario.OnRoad[0].Distance, figureOf(rider).Distance, 0.31f));
         Assert.All(leadOuts, rider => Assert.Equal(figureOf(mine).offset, figureOf(rider).offset, 0.31f));
         Assert.All(leadOuts, rider => Assert.InRange(figureOf(rider).Distance - figureOf(mine).Distance, Figure.Length, 5));
-        Assert.Equal(mine, race.scenario.OnRoad[4].Rider);
+        Assert.Equal(9, race.scenario.OnRoad.Count(figure => race.scenario.OnRoad[0].Distance - figure.Distance < 0.31f));
 
         race.Watch(5);
         race.BackToRace();

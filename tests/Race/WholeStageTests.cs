@@ -80,6 +80,10 @@ public class WholeStageTests
                     && Math.Abs(other.offset - figure.offset) < Figure.Width / 2));
             }
             Assert.Same(first.Rider, scene.Point.passedPeople[0]);
+
+            // In a zone he starts behind seven lead-outs, and is still the fastest.
+            if (simulation != Simulation.Watched)
+                Assert.Same(scene.Competitor, first.Rider);
         }
         Assert.InRange((float)throughSomebody / ridden, 0, 0.02f);
     }

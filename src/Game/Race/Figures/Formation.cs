@@ -25,8 +25,8 @@ sealed class Formation(Func<RaceRiderItem, Figure> figureOf, Dice dice)
         }
     }
 
-    /// <summary>Puts files of riders behind a line, each in the shortest lane nearest the middle. Answers where they end.</summary>
-    public float LineUp(IEnumerable<List<Figure>> files, float line)
+    /// <summary>Puts files of riders behind a line, each in the shortest lane nearest the middle.</summary>
+    public void LineUp(IEnumerable<List<Figure>> files, float line)
     {
         var rows = Enumerable.Range(-GridLanes / 2, GridLanes).ToDictionary(lane => lane, _ => 0);
         foreach (var file in files)
@@ -34,7 +34,6 @@ sealed class Formation(Func<RaceRiderItem, Figure> figureOf, Dice dice)
             var lane = rows.Keys.MinBy(lane => (rows[lane], Math.Abs(lane)));
             file.ForEach(figure => Stand(figure, line, rows[lane]++, lane));
         }
-        return line - rows.Values.Max() * RowLength;
     }
 
     /// <summary>For a figure that joins the others on the way.</summary>

@@ -9,8 +9,10 @@ public sealed class ProceduralScenarioController : Scenario
     /// <summary>Metres from the followed rider.</summary>
     const float AddWithin = 750, RemoveBeyond = 800;
 
-    /// <summary>Those over a line keep their speed: else they would hold up the rest.</summary>
+    /// <summary>Those over a line keep their speed: else the rest would ride into them.</summary>
     const float RollingOn = 1;
+
+    const int LongestFile = 4;
 
     readonly RaceController raceControl;
     readonly Circuit? laidRoad;
@@ -75,10 +77,9 @@ public sealed class ProceduralScenarioController : Scenario
     /// <summary>Those who contest the point stand in front, the player's man behind his lead-outs; the rest follow as they rode.</summary>
     internal void CreatePeople(SpecialScene scene)
     {
-        List<RaceRiderItem> train = [.. scene.Candidates.Intersect(scene.LeadOuts), scene.Competitor!];
-        List<Figure> FileOf(RaceRiderItem rider) => (rider == scene.Competitor ? train : [rider]).ConvertAll(FigureOf);
-        var behind = Formation.LineUp(scene.Riders.Where(scene.Competes).Select(FileOf), ZoneStart);
-        Formation.LineUp(scene.Riders.Except(train).Where(rider => !scene.Competes(rider)).Select(FileOf), behind);
+        var files = scene.Riders.Except(scene.LeadOuts).OrderByDescending(scene.Competes)
+            .SelectMany(rider => rider == scene.Competitor ? TrainOf(scene) : [[rider]]);
+        Formation.LineUp(files.Select(file => file.ConvertAll(FigureOf)), ZoneStart);
         Launch(scene, Contesting, (rider, _, slopeClass) => rider.Multipliers[slopeClass]);
         Traffic.Enter(scene.Riders.Select(FigureOf));
     }
@@ -111,6 +112,14 @@ public sealed class ProceduralScenarioController : Scenario
         raceControl.Pass(figure.Rider, run.Point);
         CancelME(figure, RollingOn);
         run.Scene!.Riding--;
+    }
+
+    /// <summary>The lead-outs and their man. A long train has a second file beside his, or he would start too far back to win.</summary>
+    static List<RaceRiderItem>[] TrainOf(SpecialScene scene)
+    {
+        List<RaceRiderItem> train = [.. scene.Candidates.Intersect(scene.LeadOuts), scene.Competitor!];
+        var beside = Math.Max(0, train.Count - LongestFile);
+        return [train[beside..], train[..beside]];
     }
 
     static float Contesting(RaceRiderItem rider, SpecialItem point, int slopeClass) =>
