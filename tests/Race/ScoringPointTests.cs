@@ -147,10 +147,12 @@ public class ScoringPointTests : RaceTest
         Assert.Single(race.finishedRiders.DistinctBy(rider => rider.TotalTime));
     }
 
-    [Fact]
-    public void TheSprintForTheStageIsShownSlowlyWhateverTheSpeed()
+    [Theory]
+    [InlineData(0, PointTypes.Finish)]
+    [InlineData(7, PointTypes.Summit1)]
+    public void TheSprintForTheStageIsShownSlowlyWhateverTheSpeed(int slope, int finish)
     {
-        var race = Quiet(km: 6);
+        var race = Quiet(6, slope, (6, finish));
         race.RaceUntil(() => race.finishedRiders.Count > 0);
         Assert.Equal((RaceCore.x1, RaceCore.x3), (race.raceCurrentSpeed, race.raceNominalSpeed));
     }

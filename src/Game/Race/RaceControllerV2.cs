@@ -18,7 +18,7 @@ public sealed class RaceControllerV2 : WatchedRace
     public override bool NothingToWatch => raceCurrentSpeed == x3 && base.NothingToWatch;
 
     /// <summary>The sprint for the stage is worth seeing: at the fastest speed it would be over in a blink.</summary>
-    public override int SpeedLimit => scenario.Overlay is { Riding: > 0, Point.type: PointTypes.Finish } ? x1 : x3;
+    public override int SpeedLimit => scenario.Overlay is { Riding: > 0, Point.IsFinish: true } ? x1 : x3;
 
     protected override bool AllIn => base.AllIn && scenario.totalSpecials == 0;
 
