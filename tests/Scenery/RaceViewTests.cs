@@ -15,7 +15,7 @@ public sealed class RaceViewTests : IDisposable
     {
         stage.LayRoad(km: 8);
         race = stage.Open();
-        view = new(race, new(Path.Combine(Folders.Delivered, "fonts"), stage.World.Log));
+        view = new(race, Type());
     }
 
     Camera3D Camera => view.View.Camera;
@@ -93,6 +93,29 @@ public sealed class RaceViewTests : IDisposable
         }
         Assert.Equal(lead > 0 ? 2 : 1, crossers.Count);
         Assert.DoesNotContain(crossers, rider => rider.isPlayer);
+    }
+
+    [Fact]
+    public void After_a_solo_win_on_the_earlier_screen_the_camera_is_at_once_with_the_next_own_rider()
+    {
+        var earlier = (RaceController)stage.OpenAs(Simulation.Earlier);
+        var picture = new RaceView(earlier, Type());
+        var winner = earlier.rider3D;
+        earlier.StartRace();
+        winner.Position += 5000;
+        earlier.Watch(1);
+        earlier.scenario.SwitchGroup();
+        var sawTheLine = false;
+        earlier.RaceUntil(() =>
+        {
+            sawTheLine |= picture.ShowsTheLine;
+            picture.Update(RaceCore.StepSeconds);
+            return winner.Finished;
+        });
+        Assert.True(sawTheLine);
+
+        Assert.NotEqual(winner, earlier.rider3D);
+        Assert.InRange(Vector3.Distance(picture.View.Camera.Eye, earlier.scenario.PlaceOf(earlier.scenario.Followed)), 0, 10);
     }
 
     [Fact]
@@ -194,6 +217,8 @@ public sealed class RaceViewTests : IDisposable
         camera.Follow(view.View, "rider", new(300, 2), Shot.Front, 1);
         Assert.Equal(before, Camera);
     }
+
+    Typesetter Type() => new(Path.Combine(Folders.Delivered, "fonts"), stage.World.Log);
 
     Camera3D Frame(float seconds)
     {

@@ -36,7 +36,7 @@ public sealed class RaceView
     readonly Dictionary<(int Team, Jersey?), Outfit> outfits = [];
     readonly Dictionary<RaceRiderItem, NameTag> tags;
     readonly Dictionary<RaceRiderItem, RaceNumber> numbers;
-    readonly FinishWatch finishWatch;
+    FinishWatch finishWatch;
     CamController camControl;
     List<Actor> actors;
     float finishLine, time, sinceStep, lead;
@@ -50,7 +50,6 @@ public sealed class RaceView
         scenario = race.scenario;
         tags = race.raceRiders.ToDictionary(rider => rider, rider => new NameTag(rider.Record.Surname, type));
         numbers = RaceNumber.StartList(race.raceRiders).ToDictionary(entry => entry.Key, entry => new RaceNumber(entry.Value, type));
-        finishWatch = new(race);
         TakeRoad();
         Update(0);
     }
@@ -90,13 +89,14 @@ public sealed class RaceView
         ShowRiders(Followed, seconds);
     }
 
-    [MemberNotNull(nameof(Landscape), nameof(camControl), nameof(actors))]
+    [MemberNotNull(nameof(Landscape), nameof(camControl), nameof(finishWatch), nameof(actors))]
     void TakeRoad()
     {
         var circuit = scenario.Circuit;
         cuts = scenario.Cuts;
         Landscape = new(circuit, type, Climate.Of(race.Field.fullRace.Country)) { CrowdsByDensity = race is RaceController };
         camControl = new(circuit);
+        finishWatch = new(race);
         finishLine = scenario.LastLine;
 
         // Its own dice: watching a race must not change how it goes.
