@@ -7,7 +7,7 @@ namespace Musette.Tests.Avatars;
 public class PortraitArtTests
 {
     const int Side = 96;
-    const string Face = "222406391281438336525539247";
+    const string Face = "112405555555555555555555557";
 
     static readonly Kit RedAndBlue = new(0, SKColors.Red, SKColors.Blue, 0, SKColors.Lime, SKColors.Magenta);
 
@@ -16,12 +16,32 @@ public class PortraitArtTests
     [InlineData(true)]
     public void Every_digit_of_a_face_shows_but_a_womans_beard(bool woman)
     {
-        var unchanged = Portrait(Face, woman);
-        string Changed(int place) => Face.Remove(place, 1).Insert(place, Face[place] < '2' ? "9" : "0");
+        SKColor[] Large(int place, int digit) => Portrait(With(place, digit), woman, side: 338);
 
-        var unseen = Enumerable.Range(0, 27).Where(place => Differing(unchanged, Portrait(Changed(place), woman)) == 0);
+        var unseen = Enumerable.Range(0, 27).Where(place => Differing(Large(place, 0), Large(place, 9)) == 0);
 
-        Assert.Equal(woman ? [4] : [], unseen);
+        Assert.Equal(woman ? [Avatar.BeardPlace] : [], unseen);
+    }
+
+    [Theory]
+    [InlineData(-30, 30, 60, 24, new[] { 0, 2, 3, 5 })] // the hair
+    [InlineData(9, 84, 12, 15, new[] { 0, 1, 2, 5, 15, 25 })] // an eye and its brow
+    [InlineData(-21, 112, 7, 5, new[] { 0, 1, 10 })] // the cheek, which may have a mole
+    [InlineData(-9, 126, 18, 6, new[] { 0, 1, 4, 7, 18, 22, 23 })] // the mouth
+    [InlineData(-24, 149, 12, 2, new[] { 0, 1, 4, 6, 7, 8 })] // the neck
+    public void No_slider_of_the_face_editor_changes_another_region(int x, int y, int width, int height, int[] sliders)
+    {
+        const int pixelForPixel = 188;
+        SKColor[] Region(int place, int digit)
+        {
+            var picture = Portrait(With(place, digit), woman: false, pixelForPixel);
+            return [.. Enumerable.Range(y - 18, height).SelectMany(row => picture.Skip(row * pixelForPixel + x + 94).Take(width))];
+        }
+
+        var changing = Enumerable.Range(0, 26).Where(place =>
+            Enumerable.Range(1, 9).Any(digit => Differing(Region(place, 0), Region(place, digit)) > 0));
+
+        Assert.Equal(sliders, changing);
     }
 
     [Theory]
@@ -61,15 +81,17 @@ public class PortraitArtTests
         Assert.All(cloths, cloth => Assert.Single(cloths, other => Differing(cloth, other) < Side * Side / 10));
     }
 
-    static SKColor[] Portrait(string face, bool woman) =>
-        Picture((canvas, place) => PortraitArt.Draw(canvas, place, new(face, woman), RedAndBlue, PortraitCrop.Large));
+    static string With(int place, int digit) => Face.Remove(place, 1).Insert(place, $"{digit}");
 
-    static SKColor[] Picture(Action<SKCanvas, SKRect> draw)
+    static SKColor[] Portrait(string face, bool woman, int side = Side) =>
+        Picture((canvas, place) => PortraitArt.Draw(canvas, place, new(face, woman), RedAndBlue, PortraitCrop.Large), side);
+
+    static SKColor[] Picture(Action<SKCanvas, SKRect> draw, int side = Side)
     {
-        using var bitmap = new SKBitmap(Side, Side);
+        using var bitmap = new SKBitmap(side, side);
         using var canvas = new SKCanvas(bitmap);
         canvas.Clear();
-        draw(canvas, SKRect.Create(Side, Side));
+        draw(canvas, SKRect.Create(side, side));
         return bitmap.Pixels;
     }
 

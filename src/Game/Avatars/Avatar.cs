@@ -17,7 +17,7 @@ public enum Beard { None, Stubble, Goatee, Moustache, Full, Long }
 /// <summary>What a rider looks like, read from a face string. Portraits and the riders on the road are both made from it.</summary>
 public sealed record Avatar
 {
-    public const int BeardPlace = 4;
+    public const int HairTonePlace = 2, HairStylePlace = 3, BeardPlace = 4;
 
     /// <summary>Lends its digit wherever a damaged string has none.</summary>
     const string PlainFace = "111605555555455555555455537";
@@ -40,7 +40,7 @@ public sealed record Avatar
         Woman = woman;
         SkinColor = OwnLooks.Skins[SkinTone];
         HairColor = OwnLooks.Hairs[HairTone];
-        Muscle = (40 + Face[(int)Feature.HeadWidth..].Sum(digit => digit - '0') % 10) / 100f;
+        Muscle = (40 + (Digit((int)Feature.MandibleSize) + Digit((int)Feature.EyeOpenness)) % 10) / 100f;
     }
 
     /// <summary>Always 27 digits.</summary>
@@ -53,19 +53,19 @@ public sealed record Avatar
 
     public int SkinTone => Math.Min(Digit(1), OwnLooks.Skins.Length - 1);
 
-    public int HairTone => Math.Min(Digit(2), OwnLooks.Hairs.Length - 1);
+    public int HairTone => Math.Min(Digit(HairTonePlace), OwnLooks.Hairs.Length - 1);
 
     public SKColor SkinColor { get; init; }
 
     public SKColor HairColor { get; init; }
 
-    public HairStyle HairStyle => (HairStyle)Digit(3);
+    public HairStyle HairStyle => (HairStyle)Digit(HairStylePlace);
 
     public Beard Beard => Woman ? Beard.None : (Beard)Math.Min(Digit(BeardPlace), (int)Beard.Long);
 
     public float LipsSize => OwnLooks.Lips;
 
-    /// <summary>Unless it is given, 0.40 to 0.49 by the face, so that a rider keeps the same build from picture to picture.</summary>
+    /// <summary>Unless it is given, 0.40 to 0.49 by the jaw, so that a rider keeps the same build from picture to picture.</summary>
     public float Muscle { get; init; }
 
     Looks OwnLooks => Groups[Group - 1];
@@ -75,7 +75,7 @@ public sealed record Avatar
     {
         0 => (1, Groups.Length),
         1 => (0, Groups[0].Skins.Length - 1),
-        2 => (0, Groups[0].Hairs.Length - 1),
+        HairTonePlace => (0, Groups[0].Hairs.Length - 1),
         BeardPlace => (0, (int)Beard.Long),
         _ => (0, 9),
     };

@@ -75,7 +75,7 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
         else if (Math.Abs(mark) > .88)
             canvas.Fill(Disc(mark * 19, 115, 1), face.Deep);
 
-        if (avatar.Shape(ChinProminence) > .55 && avatar.Beard == Beard.None && !face.Woman)
+        if (avatar.Shape(ChinProminence) > .55 && avatar.Beard == Beard.None)
             canvas.Stroke(From(-4, 0).Curve((-1.5, -1.5), (1.5, -1.5), (4, 0)).Moved(0, face.ChinY - 6.5), face.Shade, 1.8);
     }
 
@@ -94,10 +94,10 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
                 break;
             case Beard.Full:
                 using (canvas.Inside(face.Head))
-                    DrawAroundMouth(Whiskers(2, 9), BeardColour.Faint(.76f + .14f * face.Own(Quirk.Volume)));
+                    DrawAroundMouth(Whiskers(2, 9), BeardColour.Faint(.76f + .14f * face.Own(Quirk.BeardLine)));
                 break;
             case Beard.Long:
-                DrawAroundMouth(Whiskers(.3, 6.5 + 2 * face.Own(Quirk.Volume)), BeardColour);
+                DrawAroundMouth(Whiskers(.3, 6.5 + 2 * face.Own(Quirk.BeardLine)), BeardColour);
                 break;
         }
     }

@@ -11,6 +11,9 @@ sealed class Likeness
     public const int FairGroup = 1;
     const int DarkGroup = 2;
 
+    /// <summary>Picked for looks that are far apart: the digits of eyes and hair differ little from rider to rider.</summary>
+    const uint Seed = 703616;
+
     /// <summary>Things that the face string has no digit for.</summary>
     public enum Quirk { Parting, Hairline, Volume, HairShade, EyeColour, EyeDistance, BrowArch, BrowHeight, Smile, BeardLine, Mark }
 
@@ -72,16 +75,26 @@ sealed class Likeness
     public double Lean(Feature feature) => Avatar.Shape(feature) / .45 - 1;
 
     /// <summary>
-    /// -1 to 1, the same for ever for one face. It tells apart team mates who share skin, hair and beard.
-    /// Only the shape digits count, so that another haircut leaves the face as it is.
+    /// -1 to 1, the same for ever for one face. It goes by the digits of the quirk's own region, so that no slider of the face editor
+    /// changes another one, and by the one without a slider, which tells apart team mates who share skin, hair and beard.
     /// </summary>
     public float Own(Quirk quirk)
     {
-        var hash = (uint)quirk;
-        foreach (var digit in Avatar.Face.AsSpan((int)HeadWidth))
-            hash = (hash ^ (hash >> 15) ^ digit) * 0x9E3779B1;
+        var hash = Seed + (uint)quirk;
+        foreach (var place in PlacesOf(quirk).Append((int)EyeOpenness))
+            hash = (hash ^ (hash >> 15) ^ Avatar.Face[place]) * 0x9E3779B1;
         return hash / (uint.MaxValue / 2f) - 1;
     }
+
+    static int[] PlacesOf(Quirk quirk) => quirk switch
+    {
+        Quirk.HairShade => [Avatar.HairTonePlace],
+        Quirk.Parting or Quirk.Hairline or Quirk.Volume => [Avatar.HairStylePlace],
+        Quirk.BeardLine => [Avatar.BeardPlace],
+        Quirk.Smile => [(int)MouthSize],
+        Quirk.Mark => [(int)CheekPosition, (int)CheekSize],
+        _ => [(int)EyeRotation], // eyes and brows
+    };
 
     /// <summary>Brown hair on skin of the same brown would leave a head without a hairline: it is darkened until it shows.</summary>
     SKColor SetOffFrom(SKColor skin, SKColor hair) =>
