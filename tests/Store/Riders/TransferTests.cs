@@ -25,6 +25,22 @@ public class TransferTests : RiderWorld
     }
 
     [Fact]
+    public void TodaysFigureFollowsTheSquadsWages()
+    {
+        var (signed, later, junior) = (AddRider(Rival), AddRider(Rival), AddJunior(18));
+        int[] Today() => [Ledger(Cause.RiderWages).Dia, Ledger(Cause.JuniorWages).Dia, Store.Cash(Db)];
+        Store.FicharJuvenil(Db, junior, Own);
+
+        Store.Fichar(Db, Offer(Own, Season), signed, Season);
+        Store.Fichar(Db, Offer(Own, Season + 1), later, Season);
+        Assert.Equal([-90_000 / 73, -35_000 / 72, 0], Today());
+
+        Store.AscenderJuvenil(Db, junior, Game: 1);
+        Store.Despedir(Db, signed);
+        Assert.Equal([-70_000 / 73, 0, 0], Today());
+    }
+
+    [Fact]
     public void AFullSquadHoldsUpOnlyThePlayersNewcomers()
     {
         var squad = AddRiders(Own, 30);

@@ -56,6 +56,15 @@ public sealed partial class SQLiteControl
     public void PagarFrentes(string db) =>
         RestarPanoja(db, VehicleSlots.Sum(slot => obtenerPrecioMejora(db, slot)), Cause.MaterialAndTransport);
 
+    /// <summary>Shows in today's figure what a change does to the riders' and juniors' wages, without paying them.</summary>
+    void ChangingWages(string db, Action change) => Together(db, () =>
+    {
+        var (riders, juniors) = (DailyRiderWages(db), DailyJuniorWages(db));
+        change();
+        RestarPanojaCalculoDiario(db, DailyRiderWages(db) - riders, Cause.RiderWages);
+        RestarPanojaCalculoDiario(db, DailyJuniorWages(db) - juniors, Cause.JuniorWages);
+    });
+
     int DailyJuniorWages(string db) => Rows<int>(db, "SELECT Age FROM Juvenil WHERE Contratado = 1").Sum(JuniorSalary) / PayDays;
 
     int DailyRiderWages(string db) => EjecutarScalar<int>(db, """

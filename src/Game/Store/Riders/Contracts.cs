@@ -7,7 +7,7 @@ public sealed partial class SQLiteControl
     public const int JuniorLeavingAge = 23;
 
     /// <summary>Releases a rider, from a renewal that he has signed too. The severance is the caller's to pay.</summary>
-    public void Despedir(string db, int RiderCode) => Together(db, () =>
+    public void Despedir(string db, int RiderCode) => ChangingWages(db, () =>
     {
         Run(db, "UPDATE Rider SET TeamCode = @Released WHERE RiderCode = @RiderCode", new { RiderCode, TeamCodes.Released });
         DespedirDeReserva(db, RiderCode);

@@ -19,16 +19,16 @@ public sealed partial class SQLiteControl
     public List<RiderItem> ObtenerJuvenilesOjeados(string db) => JuniorsWhere(db, "Contratado = 0");
 
     /// <summary>Signs a junior for a club and shows his wage in today's figure, without paying it.</summary>
-    public void FicharJuvenil(string db, int CodigoJuvenil, int TeamCode) => ChangingJuniorWages(db, () =>
+    public void FicharJuvenil(string db, int CodigoJuvenil, int TeamCode) => ChangingWages(db, () =>
         Run(db, "UPDATE Juvenil SET Contratado = 1, TeamCode = @TeamCode WHERE RiderCode = @CodigoJuvenil",
             new { CodigoJuvenil, TeamCode }));
 
     /// <summary>Turns down a waiting junior or releases a signed one.</summary>
     public void DescartarJuvenil(string db, int CodigoJuvenil) =>
-        ChangingJuniorWages(db, () => DeleteJuniors(db, "RiderCode = @CodigoJuvenil", new { CodigoJuvenil }));
+        ChangingWages(db, () => DeleteJuniors(db, "RiderCode = @CodigoJuvenil", new { CodigoJuvenil }));
 
     /// <summary>Makes a junior a rider with a new code and a contract for this season of slot <paramref name="Game"/>.</summary>
-    public void AscenderJuvenil(string db, int CodigoJuvenil, int Game) => Together(db, () =>
+    public void AscenderJuvenil(string db, int CodigoJuvenil, int Game) => ChangingWages(db, () =>
     {
         const string This = "RiderCode = @CodigoJuvenil";
         var values = new { CodigoJuvenil, season = GetSeason(Game), PromotedRole, PromotedSalary };
@@ -73,13 +73,6 @@ public sealed partial class SQLiteControl
     public List<RiderItem> ObtenerOjeos(string db, int CodigoScout) =>
         Rows<int>(db, "SELECT ScoutCode FROM ScoutedRiders WHERE ScoutCode = @CodigoScout", new { CodigoScout })
             .ConvertAll(_ => new RiderItem());
-
-    void ChangingJuniorWages(string db, Action change) => Together(db, () =>
-    {
-        var before = DailyJuniorWages(db);
-        change();
-        RestarPanojaCalculoDiario(db, DailyJuniorWages(db) - before, Cause.JuniorWages);
-    });
 
     void DeleteJuniors(string db, string condition, object? values = null) => Run(db, $"""
         DELETE FROM JuvenilStats WHERE RiderCode IN (SELECT RiderCode FROM Juvenil WHERE {condition});

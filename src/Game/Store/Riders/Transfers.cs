@@ -10,7 +10,7 @@ public sealed partial class SQLiteControl
     /// Signs an offer of the club whose code stands in its <c>Status</c>. A rider who is due at once joins or waits in the reserve list.
     /// Fails for a rider who has already signed, or has retired.
     /// </summary>
-    public void Fichar(string db, ContractItem offer, int CodigoCiclista, int season) => Together(db, () =>
+    public void Fichar(string db, ContractItem offer, int CodigoCiclista, int season) => ChangingWages(db, () =>
     {
         if (GetRiderTeam(db, CodigoCiclista) == TeamCodes.Retired)
             throw new InvalidOperationException($"Rider {CodigoCiclista} has retired.");
