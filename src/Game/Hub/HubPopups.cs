@@ -7,6 +7,7 @@ namespace Musette.Game.Hub;
 /// <summary>The questions and refusals that several screens share.</summary>
 public static class HubPopups
 {
+    // Not the season's 72 days, on purpose: see Wages.cs.
     const int DayAfterSeason = PasoDia.LastDay + 1, PaidDays = 70;
 
     // By StaffKind.

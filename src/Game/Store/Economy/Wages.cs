@@ -5,6 +5,7 @@ public sealed partial class SQLiteControl
 {
     public const int OlderJuniorAge = 19;
 
+    // A season has 72 days, but riders' wages go by 73 and severance by 70 (HubPopups): the money was balanced with all three.
     const int RiderPayDays = 73;
     const int PayDays = 72;
     const int MaterialCostPerQuality = 5_000;

@@ -2,7 +2,10 @@ using System.Data;
 
 namespace Musette.Game.Store;
 
-/// <summary>Reads a row of rider, stats and (but for juniors) contract from left to right, as the lists below name its columns.</summary>
+/// <summary>
+/// Reads a row of rider, stats and (but for juniors) contract from left to right, as the lists below name its columns. Riders and
+/// juniors are read alike, so <see cref="RiderColumns"/> and <see cref="JuniorColumns"/> keep step: what juniors lack is a 0 in theirs.
+/// </summary>
 sealed class RiderRow(IDataRecord row)
 {
     public const string RiderColumns = $"Rider.RiderCode, {Person}, Rider.Status, {Career}, Scouted, {StatColumns}";
