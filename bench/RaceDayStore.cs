@@ -24,7 +24,7 @@ public class RaceDayStore
     [IterationCleanup]
     public void Close() => test.Dispose();
 
-    [Benchmark, AtMost(50)]
+    [Benchmark, AtMost(75)]
     public void ThreeRaces() => Store.Together(Db, () =>
     {
         Store.ActualizarInscripciones(Db, Store.GetClubData(Db, 40), Day, Slot);

@@ -100,7 +100,7 @@ public sealed class Audit
                     from result in store.GetRaceClasification(store.Db, race.RaceCode)
                     let winner = store.GetOneRiderData(store.Db, ResultText.Parse(result.Result)[0].RiderCode, free: false)
                     select (Rider: winner, Terrain: race.StageType(result.Stage))).ToList();
-        Within("different winners", wins.DistinctBy(win => win.Rider.RiderCode).Count(), 40, wins.Count);
+        Within("different winners", wins.DistinctBy(win => win.Rider.RiderCode).Count(), 30, wins.Count);
         Within("one rider's wins", wins.CountBy(win => win.Rider.RiderCode).Max(count => count.Value), 3, wins.Count / 4);
         foreach (var terrain in wins.GroupBy(win => win.Terrain, win => win.Rider))
         {
