@@ -9,13 +9,15 @@ public sealed class MarketScreenTests : RiderTest
     [Fact]
     public void Each_filter_narrows_the_search()
     {
+        Change(Stranger, "Age = 22, Average = 80.6");
         Game.Press("IndexMarket");
-        Assert.All(Listed, rider => Assert.True(rider is { Age: >= 22 and <= 30, Average: >= 50 and <= 80 }));
+        Assert.All(Listed, rider => Assert.True(rider is { Age: >= 22 and <= 30, Average: >= 50 and < 81 }));
+        Assert.Contains(Listed, rider => rider.RiderCode == Stranger);
         Assert.Equal(Listed.OrderByDescending(rider => rider.Average), Listed);
 
         Game.Slide("AgeRange", 24).Slide("AverageRange", 70).Choose("Specialities", Speciality.Climber);
         Assert.NotEmpty(Listed);
-        Assert.All(Listed, rider => Assert.True(rider is { Age: >= 24, Average: <= 70, Spec: Speciality.Climber }));
+        Assert.All(Listed, rider => Assert.True(rider is { Age: >= 24, Average: < 71, Spec: Speciality.Climber }));
 
         var (all, country) = (Listed.Count, Listed[0].Country);
         var continent = Store.GetSimpleCountryData(Db).Single(known => known.Code == country).Continent;

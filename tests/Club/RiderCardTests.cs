@@ -166,13 +166,18 @@ public sealed class RiderCardTests : RiderTest
     }
 
     [Fact]
-    public void A_card_rounds_its_figures_except_the_abilities_that_can_be_trained()
+    public void A_card_has_the_figures_of_the_lists()
     {
-        foreach (var (rider, sprint) in new[] { (Own, "Sprint 67 81 60%"), (Stranger, "Sprint 68 81 60%") })
+        foreach (var rider in new[] { Own, Stranger })
         {
-            Change(rider, "Average = 70.6, Scouted = 1");
+            Change(rider, "Average = 70.996, AveragePot = 88.9, Scouted = 1");
             Change(rider, "Sprint = 67.6, SprintPot = 80.6", "RiderStats");
-            Assert.Equal(("71", sprint), (OpenCard(rider).Read("Person/Average"), Game.Read("Ability6")));
+            Game.Press("IndexSquad");
+            Hub.Open(Window.OtherSquad, Squad.LoadOtherSquad(Hub, Stored(rider).TeamCode));
+            Assert.Contains(" 70 88 ", Game.Settle().Read($"Rider{rider}"), StringComparison.Ordinal);
+
+            Assert.Equal(("70", "Sprint 67 80 60%"), (OpenCard(rider).Read("Person/Average"), Game.Read("Ability6")));
+            Assert.Equal("70.99", Game.Find("Person/Average").Tooltip);
         }
     }
 

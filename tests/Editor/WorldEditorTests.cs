@@ -75,11 +75,13 @@ public sealed class WorldEditorTests
     }
 
     [Fact]
-    public void The_rows_round_a_rating()
+    public void Row_and_form_cut_a_rating()
     {
         using var game = InNewWorld();
-        game.Store.EjecutarNonQuery(game.Store.Db, "UPDATE Rider SET Average = 67.6, AveragePot = 90");
-        Assert.Contains(" 68 90 ", OpenClub(game).Read($"Rider{TopRow(game).RiderCode}"), StringComparison.Ordinal);
+        game.Store.EjecutarNonQuery(game.Store.Db, "UPDATE Rider SET Average = 67.6, AveragePot = 90.6");
+        var row = $"Rider{TopRow(OpenClub(game)).RiderCode}";
+        Assert.Contains(" 67 90 ", game.Read(row), StringComparison.Ordinal);
+        Assert.True(game.Press(row + "/Edit").Shows("Until now the average was 67."));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ sealed class RiderForm(EditorControl editor, WorldDraft world, RiderItem rider, 
     static readonly ContractRole[] Roles = [.. Negotiation.Roles];
 
     readonly TypedName name = new(NameRule.FirstName, rider.Name), surname = new(NameRule.EditorSurname, rider.Surname);
-    readonly string storedAverage = N(rider.Average, 0);
+    readonly string storedAverage = N((int)rider.Average);
     Stack poster = new();
 
     public override void Refresh()

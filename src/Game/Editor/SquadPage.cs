@@ -27,12 +27,9 @@ sealed class SquadPage(EditorControl editor, WorldDraft world, int teamCode) : E
 
     Table<RiderItem> Build()
     {
-        // Rounded like the average, or it could seem to lie below it.
-        var potential = RiderColumns.Potential() with
-        { Cell = rider => Values.PotentialCell(rider.Average, MathF.Round(rider.AveragePot, MidpointRounding.AwayFromZero)) };
         var riders = new Table<RiderItem>(
             RiderColumns.Who(rider => Portrait.Round(new(rider.Face, world.IsWomens), kit), _ => null),
-            RiderColumns.Age(), RiderColumns.Speciality(), RiderColumns.Average(rounded: true), potential,
+            RiderColumns.Age(), RiderColumns.Speciality(), RiderColumns.Average(), RiderColumns.Potential(),
             RiderColumns.Seasons(rider => rider.Contract.Seasons), new("", 72, Tools))
         { RowName = RiderColumns.RowName, TextsBeginWithZ = true, Opened = EditRider };
         var edit = new Button(T("txtEditClub"), BtnEditTeam, icon: "shirt-sport");

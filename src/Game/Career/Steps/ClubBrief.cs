@@ -39,6 +39,6 @@ sealed class ClubBrief : Card
                 new Row(0, Blocks.PersonName(rider.Surname, rider.Name)),
                 new Row(8, Signs.Flag(rider.Country), new Label(Signs.SpecialityName(rider.Spec), Styles.Small, Colours.Ink2))).Grow(),
             Signs.Speciality(rider.Spec),
-            new Label(N(rider.Average, 0), Styles.Number).Right().Wide(28)).High(54);
+            new Label(N((int)rider.Average), Styles.Number).Right().Wide(28)).High(54);
     }
 }

@@ -32,8 +32,8 @@ public static class RiderColumns
             .Grow(),
         rider => Signs.SpecialityName(rider.Spec));
 
-    public static RiderColumn Average(TextStyle? style = null, bool rounded = false) => Sorted("Average", T("txtAverage"), 56,
-        rider => new Label(N(rounded ? rider.Average : (int)rider.Average, 0), style ?? Styles.Number), rider => rider.Average);
+    public static RiderColumn Average(TextStyle? style = null) => Sorted("Average", T("txtAverage"), 56,
+        rider => new Label(N((int)rider.Average), style ?? Styles.Number), rider => rider.Average);
 
     public static RiderColumn Potential() => Sorted(
         "Potential", T("txtPotential"), MeterWidth,

@@ -40,13 +40,11 @@ public sealed class AbilityList : Column
     {
         var (value, potential) = (rider.Stats[ability], rider.Stats.Potential(ability));
         var progress = Training.Progress(value);
-        // A point that is being trained for counts only once it is reached.
-        var points = train is null ? N(value, 0) : N((int)value);
         return new Pressable(train is null ? null : () => ChangeTraining(ability),
             new Row(4, new Label(T(Ability.TextKey(ability))).Squeezed(), new Icon("barbell", 16) { Active = false }).Wide(CaptionWidth),
             Values.Banded(value, potential, height: 9).Grow(),
-            new Label(points, Styles.Number.Sized(20)).Right().Wide(32),
-            new Label(N(potential, 0), Styles.Value, Colours.Ink3).Right().Wide(28),
+            new Label(N((int)value), Styles.Number.Sized(20)).Right().Wide(32),
+            new Label(N((int)potential), Styles.Value, Colours.Ink3).Right().Wide(28),
             new Column(1, new Label($"{N((int)(100 * progress))}%", Styles.Head, Colours.Ink3).Right(), new Bar((float)progress, height: 3))
                 .Wide(ProgressWidth).Pad(16, 0, 0, 0))
         { Name = $"Ability{N(ability)}", Radius = 6 }.Pad(8, 0).Grow();

@@ -11,7 +11,7 @@ public static class RiderBlocks
     /// <param name="points">Null for a junior, who can't win any.</param>
     /// <param name="below">What follows, down to the buttons at its foot.</param>
     public static Card Person(RiderItem rider, bool woman, Kit kit, int? points, params IEnumerable<Widget?> below) => new Card(0,
-        Poster(rider, woman, kit, 212, rounded: true),
+        Poster(rider, woman, kit, 212),
         new Column(8, [
             NamePlate(rider, Styles.Title),
             new Row(8, Signs.Speciality(rider.Spec, 26), new Label(Signs.SpecialityName(rider.Spec), Styles.Strong).Squeezed()),
@@ -23,13 +23,12 @@ public static class RiderBlocks
         ]).Pad(15, 10, 15, 15).Grow()).Named("Person").Wide(300).Pad(1).Clipped();
 
     /// <summary>The large portrait, with average and potential in its sky.</summary>
-    /// <param name="rounded">Else the fractions are dropped, as in the lists. The tooltips have them.</param>
-    public static Stack Poster(RiderItem rider, bool woman, Kit kit, float height, bool rounded = false) => new(
+    public static Stack Poster(RiderItem rider, bool woman, Kit kit, float height) => new(
         Portrait.Large(new(rider.Face, woman), kit, height),
         new Column(0,
-            Rating(rider.Average, Styles.Display, rounded).Named("Average"),
+            Rating(rider.Average, Styles.Display).Named("Average"),
             new Label(T("txtAverage"), Styles.Small),
-            Rating(rider.AveragePot, Styles.Screen, rounded).Pad(0, 8, 0, 0),
+            Rating(rider.AveragePot, Styles.Screen).Pad(0, 8, 0, 0),
             new Label(T("txtPotential"), Styles.Small)).Pinned(Align.Start, Align.Start, 15, 12));
 
     /// <summary>Stands in for the abilities until a scout has reported.</summary>
@@ -48,6 +47,9 @@ public static class RiderBlocks
     /// <summary>Condition, morale and the like: a line of the person's card.</summary>
     public static Row Meter(string caption, float value) => Values.Line(caption, value, barWidth: 116).High(25);
 
-    static Label Rating(float value, TextStyle style, bool rounded) =>
-        new(N(rounded ? value : (int)value, 0), style) { Tooltip = N(value, 2), TipsBeside = true };
+    // Cut, as in the lists, and in its tooltip too: else 73.996 would show as 74.
+    static Label Rating(float value, TextStyle style) => new(N((int)value), style)
+    {
+        Tooltip = N((double)decimal.Round((decimal)value, 2, MidpointRounding.ToZero), 2), TipsBeside = true,
+    };
 }

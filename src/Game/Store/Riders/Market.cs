@@ -57,7 +57,7 @@ public sealed partial class SQLiteControl
         };
     }
 
-    /// <summary>The ranges include both ends; elsewhere 0 means any.</summary>
+    /// <summary>The ranges include both ends, of ratings as they are shown; elsewhere 0 means any.</summary>
     public sealed class RiderToFind
     {
         public int MediaMin { get; set; }
@@ -73,7 +73,7 @@ public sealed partial class SQLiteControl
 
     /// <summary>Ranges that leave no rider out. Ratings may pass 100, and promoted juniors are young and weak.</summary>
     public RiderToFind WholeMarket(string db) => Row<RiderToFind>(db, """
-        SELECT min(30, CAST(min(Average) AS INTEGER)) AS MediaMin, max(100, CAST(max(Average) AS INTEGER) + 1) AS MediaMax,
+        SELECT min(30, CAST(min(Average) AS INTEGER)) AS MediaMin, max(100, CAST(max(Average) AS INTEGER)) AS MediaMax,
                min(17, min(Age)) AS EdadMin, @RetirementAge - 1 AS EdadMax
         FROM Rider WHERE TeamCode <> @Retired
         """, new { RetirementAge, TeamCodes.Retired })!;
@@ -94,7 +94,7 @@ public sealed partial class SQLiteControl
         return Rows<RiderCarteraItem>(db, $"""
             SELECT {MarketColumns}, {Likeness}, {SeasonsAtClub} FROM {ActiveRiders}
               AND TeamCode <> @ownTeam AND RiderCode NOT IN (SELECT RiderCode FROM RiderFutureContract)
-              AND Age BETWEEN @EdadMin AND @EdadMax AND Average BETWEEN @MediaMin AND @MediaMax
+              AND Age BETWEEN @EdadMin AND @EdadMax AND CAST(Average AS INTEGER) BETWEEN @MediaMin AND @MediaMax
               AND @Nacionalidad IN (0, Rider.Country) AND @Especialidad IN (0, Spec) AND {contract}
             ORDER BY Average DESC, RiderCode
             """, values);

@@ -71,8 +71,7 @@ public sealed partial class SQLiteControl
     /// <summary>A club's signings for later seasons under their present club, or else its reserve list.</summary>
     public List<RiderCarteraItem> ObtenerfichajesFuturos(string db, bool NextSeason, int season, int team) =>
         Rows<RiderCarteraItem>(db, $"""
-            SELECT RiderCode, {ShortNameColumn} AS Nombre, Spec, Age, CAST(Average AS INTEGER) AS Media, Salary AS Sueldo,
-                   ifnull(Abb, '') AS Equipo, Rider.Country AS Pais, {Likeness}, Seasons
+            SELECT {MarketColumns}, {Likeness}, Seasons
             FROM RiderFutureContract JOIN Rider USING (RiderCode)
             LEFT JOIN Team ON Team.TeamCode = iif(@NextSeason, Rider.TeamCode, NewTeam)
             WHERE NewTeam = @team AND (StartSeason > @season) = @NextSeason
