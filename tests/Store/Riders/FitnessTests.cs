@@ -93,7 +93,9 @@ public class FitnessTests : RiderWorld
             AddRider(Own, spec: spec);
         World.Run("""
             UPDATE RiderStats SET Resistencia = 10, Recuperacion = 20, MediaMontana = 30, Llano = 40, Contra = 50,
-              AltaMontana = 60, Paves = 70, Descenso = 80, Sprint = 90, Explosividad = 100
+              AltaMontana = 60, Paves = 70, Descenso = 80, Sprint = 90, Explosividad = 100;
+            UPDATE RiderStats SET ResistenciaPot = 11, RecuperacionPot = 21, MediaMontanaPot = 31, LlanoPot = 41, ContraPot = 51,
+              AltaMontanaPot = 61, PavesPot = 71, DescensoPot = 81, SprintPot = 91, ExplosividadPot = 101
             """);
 
         Store.RefreshRatings(Db);
@@ -102,6 +104,24 @@ public class FitnessTests : RiderWorld
         var riders = Store.GetRiderData(Db, Own, free: false);
         Assert.Equal(expected, riders.Select(rider => rider.Average));
         Assert.Equal(expected, riders.Select(rider => RiderRating.Of(rider.Spec, rider.Stats)));
+        Assert.Equal(expected, Store.Rows<float>(Db, "SELECT AveragePot - 1 FROM Rider ORDER BY RiderCode"));
+    }
+
+    /// <summary>Careers of earlier versions hold the plain mean of the potentials, here 64, beside every rating.</summary>
+    [Theory]
+    [InlineData(61, 64, 70)]
+    [InlineData(60, 64, 64)]
+    [InlineData(60, 58, 60)]
+    public void APotentialIsWeightedAsTheRatingIsAndNeverBelowIt(int rating, int stored, int shown)
+    {
+        var climber = AddRider(Own);
+        World.Run("""
+            UPDATE RiderStats SET AltaMontana = 64, ResistenciaPot = 60, RecuperacionPot = 60, MediaMontanaPot = 60, LlanoPot = 60,
+              ContraPot = 60, AltaMontanaPot = 100, PavesPot = 60, DescensoPot = 60, SprintPot = 60, ExplosividadPot = 60;
+            UPDATE Rider SET Average = @rating, AveragePot = @stored
+            """, new { rating, stored });
+
+        Assert.Equal(shown, Rider(climber).AveragePot, 0.001f);
     }
 
     [Fact]

@@ -18,7 +18,9 @@ public sealed partial class SQLiteControl
         public string Face { get; set; } = "";
         public int Spec { get; set; }
         public float Average { get; set; }
-        public float AveragePot { get; set; }
+
+        /// <summary>Never below the rating: some abilities have outgrown their potentials.</summary>
+        public float AveragePot { get => Math.Max(Average, field); set; }
         public StatusItem Status { get; set; } = new();
         public ResultsItem Results { get; set; } = new();
         public StatItem Stats { get; set; } = new();

@@ -21,6 +21,10 @@ public static class RiderRating
 
     public static float OfPotential(int spec, StatItem stats) => Weighted(spec, stats.Potential);
 
+    /// <summary>Else the rating is still the plain mean of a new or edited rider.</summary>
+    public static bool IsWeighted(RiderItem rider) =>
+        Speciality.Exists(rider.Spec) && Math.Abs(rider.Average - Of(rider.Spec, rider.Stats)) < 0.001f;
+
     public static float Weighted(int spec, Func<int, float> valueOfAbility) =>
         (float)(Ability.All.Sum(ability => (double)valueOfAbility(ability) * Percent(spec, ability)) / 100);
 

@@ -39,14 +39,21 @@ sealed class RiderRow(IDataRecord row)
 
     int column;
 
-    public RiderItem ToRider(int index) => new()
+    public RiderItem ToRider(int index)
     {
-        RiderCode = Whole(), Name = Text(), Surname = Text(), Alias = Text(), Age = Whole(), Country = Whole(), Region = Whole(),
-        TeamCode = Whole(), Height = Whole(), Weight = Whole(), Face = Text(), Spec = Whole(), Average = Real(), AveragePot = Real(),
-        Status = Status(), Results = Results(), Scouted = Whole(), Stats = Stats(),
-        Contract = column < row.FieldCount ? ToContract() : new(),
-        IndexUMA = index,
-    };
+        var rider = new RiderItem
+        {
+            RiderCode = Whole(), Name = Text(), Surname = Text(), Alias = Text(), Age = Whole(), Country = Whole(), Region = Whole(),
+            TeamCode = Whole(), Height = Whole(), Weight = Whole(), Face = Text(), Spec = Whole(), Average = Real(), AveragePot = Real(),
+            Status = Status(), Results = Results(), Scouted = Whole(), Stats = Stats(),
+            Contract = column < row.FieldCount ? ToContract() : new(),
+            IndexUMA = index,
+        };
+        // Earlier versions weighted the ratings of new riders in time, but left their potentials plain means.
+        if (RiderRating.IsWeighted(rider))
+            rider.AveragePot = RiderRating.OfPotential(rider.Spec, rider.Stats);
+        return rider;
+    }
 
     public ContractItem ToContract() => new()
     {

@@ -56,7 +56,11 @@ public sealed partial class SQLiteControl
 
     static string Rate(string table, int spec)
     {
-        var sum = string.Join(" + ", Ability.All.Select(ability => $"{Ability.Column(ability)} * {RiderRating.Percent(spec, ability)}"));
-        return $"UPDATE {table} SET Average = ({sum}) / 100 FROM {table}Stats AS stats WHERE stats.RiderCode = {table}.RiderCode";
+        string Weighted(string suffix) => string.Join(
+            " + ", Ability.All.Select(ability => $"{Ability.Column(ability)}{suffix} * {RiderRating.Percent(spec, ability)}"));
+        return $"""
+            UPDATE {table} SET Average = ({Weighted("")}) / 100, AveragePot = ({Weighted("Pot")}) / 100
+            FROM {table}Stats AS stats WHERE stats.RiderCode = {table}.RiderCode
+            """;
     }
 }
