@@ -25,7 +25,7 @@ public sealed class ClubPageTests : EquipmentTest
         var rival = Store.GetClubData(Db, 3);
         Game.Press("IndexStandings").Press("Club3").Picture("club-rival");
         Assert.Equal(rival.Name, Game.Read("ClubName"));
-        Assert.Contains(Store.NombreRegion(Db, rival.Region), Game.Read("Home"));
+        Assert.Equal($"{Store.NombreNacion(Db, rival.Country)} {rival.Abb}", Game.Read("Home"));
         Assert.EndsWith("812 Points 14 Races 6 Stage wins 2 Race wins", Game.Read("Results"), StringComparison.Ordinal);
         Assert.Equal(35, Game.Find<Table<Historical>>().Ordered.Count);
         Assert.False(Game.Has("Rename") || Game.Has("EditKit"));

@@ -26,27 +26,18 @@ public sealed class Club : HubScreen
         Fill(new Row(16, Identity(club).Wide(340), new Column(16, ThisSeason(club), past.Grow()).Grow()).Grow());
     }
 
-    Card Identity(TeamItem club)
-    {
-        // A club that was moved to another country keeps its stored region.
-        var region = Store.IsRegionOf(Db, club.Region, club.Country) ? Store.NombreRegion(Db, club.Region) : "";
-
-        // A country that is all one region gives it its name.
-        string[] home = [CountryName(region), CountryName(Store.NombreNacion(Db, club.Country))];
-        return new Card(0,
-            new Panorama(new Outfit(Kit.Of(club))) { Radius = 4 }.Grow(),
-            new Column(8, [
-                new Label(club.Name, Styles.Title).Wrapped(2).Named("ClubName"),
-                new Row(8,
-                    Signs.Flag(club.Country),
-                    new Label(string.Join(", ", home.Where(name => name.Length > 0).Distinct()), Styles.Body, Colours.Ink2)
-                        .Wrapped(2).Grow(),
-                    Signs.Badge(club.Abb)).Named("Home"),
-                new Hairline(),
-                Values.Line(T("txtClubLevel"), club.Level, barWidth: 140).Named("Level"),
-                .. Ways(),
-            ]).Pad(8, 12, 8, 8)).Pad(8);
-    }
+    Card Identity(TeamItem club) => new Card(0,
+        new Panorama(new Outfit(Kit.Of(club))) { Radius = 4 }.Grow(),
+        new Column(8, [
+            new Label(club.Name, Styles.Title).Wrapped(2).Named("ClubName"),
+            new Row(8,
+                Signs.Flag(club.Country),
+                new Label(CountryName(Store.NombreNacion(Db, club.Country)), Styles.Body, Colours.Ink2).Wrapped(2).Grow(),
+                Signs.Badge(club.Abb)).Named("Home"),
+            new Hairline(),
+            Values.Line(T("txtClubLevel"), club.Level, barWidth: 140).Named("Level"),
+            .. Ways(),
+        ]).Pad(8, 12, 8, 8)).Pad(8);
 
     Button[] Ways() => teamCode == Hub.TeamCode
         ?

@@ -52,9 +52,6 @@ public sealed partial class SQLiteControl
     /// <summary>A region's name; empty for an unknown code.</summary>
     public string NombreRegion(string db, int codigo) => NameOf(db, "SELECT Name FROM Region WHERE RegionCode = @code", codigo);
 
-    public bool IsRegionOf(string db, int region, int country) =>
-        EjecutarScalar<int>(db, "SELECT count(*) FROM Regiones WHERE Codigo = @region AND Nacion = @country", new { region, country }) > 0;
-
     /// <summary>A club's name; empty for an unknown code.</summary>
     public string ObtenerNombreEquipo(string db, int codigo) => NameOf(db, "SELECT Name FROM Team WHERE TeamCode = @code", codigo);
 
