@@ -24,6 +24,14 @@ public sealed class CampTests
         Assert.Contains("Days left: 10", game.Press("IndexCamps").Picture("camp-running").Read("Progress"));
     }
 
+    [Fact]
+    public void A_trainer_is_known_by_what_he_teaches_best()
+    {
+        using var game = Planned();
+        var trainer = game.Store.GetEntrenadores(game.Store.Db)[0].Code;
+        Assert.StartsWith("Okafor Ada 60 Endurance, Explosiveness, Cobbles +", game.Read($"Trainer{trainer}"), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(60, 12, true)]
     [InlineData(60, 13, false)]
@@ -102,7 +110,7 @@ public sealed class CampTests
         Assert.Empty(Assert.Single(store.ObtenerMensajes(db), message => message.Title == "msgTFinStage").Valor2);
     }
 
-    [Theory, InlineData("EN"), InlineData("ES"), InlineData("JP")]
+    [Theory, InlineData("EN"), InlineData("ES"), InlineData("DE"), InlineData("PO"), InlineData("EU"), InlineData("JP")]
     public void Nothing_is_cut(string language)
     {
         using var game = Planned(language, riders: 10);
@@ -125,7 +133,7 @@ public sealed class CampTests
     {
         var game = new TestGame(language).StartCareer(prepare: store =>
         {
-            HireTrainer(store, spec: 2);
+            HireTrainer(store, spec: 5);
             store.EjecutarNonQuery(
                 store.Db, "UPDATE catalogue.GameData SET Day = @today, Status = @PassDay", new { today, DayState.PassDay });
         });

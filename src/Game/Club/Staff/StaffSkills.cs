@@ -31,6 +31,9 @@ public sealed record StaffSkills(int Kind, float Average, int Spec, int Level)
     /// <summary>What a mechanic adds to the riders' strength in a race.</summary>
     public float RacePercent => 100 * (Equipment.MechanicFactor(new() { Media = Average, Spec = Spec, SpecAbility = Level }) - 1);
 
+    /// <summary>The abilities that a trainer's speciality lets riders learn fastest.</summary>
+    public string TeachesBest => string.Join(", ", Training.Strengths(Spec).Select(ability => T(Ability.TextKey(ability))));
+
     public string AverageUse =>
         T(Kind is StaffKind.Mechanic or StaffKind.Physio or StaffKind.Psycho ? "txtStaffAverageCounts" : "txtStaffAverageIdle");
 
@@ -43,8 +46,7 @@ public sealed record StaffSkills(int Kind, float Average, int Spec, int Level)
 
     public (string Caption, string Value)[] Effects => Kind switch
     {
-        StaffKind.Trainer =>
-            [(T("txtStaffTeachesBest"), string.Join(", ", Training.Strengths(Spec).Select(ability => T(Ability.TextKey(ability)))))],
+        StaffKind.Trainer => [(T("txtStaffTeachesBest"), TeachesBest)],
         StaffKind.Mechanic =>
             [(T("txtStaffRaceStrength"), RaceGain()), (T("txtStaffResearchDays"), N(MaterialDeal.ResearchDays(Average)))],
         StaffKind.Physio => [(T("txtStaffNightCare"), Gained(PhysioCare(Average), 1))],

@@ -110,7 +110,9 @@ public sealed class Stage(ManagerControl hub) : HubScreen(hub)
                 Signs.Flag(trainer.Country),
                 Blocks.PersonName(trainer.Surname, trainer.Name),
                 new Label(N((int)trainer.Media), Styles.Number)),
-            Values.Fact(Signs.StageTypeName(trainer.Spec), worth, Colours.Green));
+            new Row(8,
+                new Label(StaffSkills.Of(trainer).TeachesBest, Styles.Small, Colours.Ink2).Wrapped(3).Grow(),
+                new Label(worth, Styles.Heading, Colours.Green)));
         return new Pressable(IsRunning ? null : Choose, Hub.RoundPortrait(trainer, 48), lines.Grow())
         { Radius = 6, IsSelected = trainer.Code == plan.Trainer?.Code }.Pad(8).Named($"Trainer{trainer.Code}");
     }
