@@ -82,11 +82,11 @@ public sealed class HostTests : IDisposable
     {
         server.Spoil("AccionesCarreraEquipos", Spoiling.Body("""
             {"d":[{"CodigoEquipo":19,"CodigoCiclista":541,"KmInicio":2,"KmFin":300,"Orden":6,"ParametroOrden":"1"}]}
-            """));
-        using var host = new TestHost(server, "1-1-45-1");
+            """), times: int.MaxValue);
+        using var host = new TestHost(server, TestHost.Stages(45, 12));
         host.Host.Run();
 
-        Assert.Contains("160 of 160 finished", $"{host.News}");
+        Assert.Equal(12, $"{host.News}".Split("160 of 160 finished").Length - 1);
     }
 
     [Fact]

@@ -226,6 +226,22 @@ public sealed class RoadStepTests : IDisposable
             stage.Sent("InsertarClasificacion", "Clasificacion"));
     }
 
+    [Theory]
+    [InlineData(7, 4, 4)]
+    [InlineData(7, 3, 7)]
+    [InlineData(2, 1, 2)]
+    [InlineData(1, 0, 1)]
+    public void Half_of_the_field_is_never_too_late_however_spent_and_steep_the_road(int starters, int ahead, int finishers)
+    {
+        stage.LayRoad(60, slope: 20);
+        stage.Enter([.. Codes[..starters].Select(code => Entrant(code) with { Condicion = 0 })]);
+        var race = stage.StartRoad(speed: 20);
+        stage.Place([.. Codes[..starters].Select((_, place) => place < ahead ? 59_900f - place : 40_000 - place)]);
+        stage.WaitUntil(() => race.done);
+
+        Assert.Equal(finishers, race.cyclistClas.Count(rider => rider.HasFinished));
+    }
+
     [Fact]
     public void Nobody_finishes_twice_when_groups_overtake_each_other_on_the_line()
     {

@@ -63,8 +63,8 @@ public sealed partial class RaceInstance
             rider.acciones.Add(order with { Orden = (int)Order.None, KmInicio = order.KmFin });
     }
 
-    // Nobody may order a crash. The whole bunch rides at its puller's effort: too little brings it in after the time limit, and more
-    // than 100 would cost no condition.
+    // Nobody may order a crash. The whole bunch rides at its puller's effort: too little would hold it up for hours, and more than 100
+    // would cost no condition.
     static AccionItem? Sound(AccionItem order) => ((Order)order.Orden, RaceTexts.Number(order.ParametroOrden)) switch
     {
         (Order.Pull, { } effort) => order with { ParametroOrden = Invariant($"{Math.Clamp(effort, 50, 100)}") },

@@ -10,7 +10,10 @@ public sealed partial class RaceInstance(RaceService service, Dice dice) : Stage
 {
     public const int UsualSpeed = 20;
 
-    /// <summary>The race seconds that the others have to finish after the winner.</summary>
+    /// <summary>
+    /// The race seconds that the others have to finish after the winner. They have them again while half of the field is on the road:
+    /// one rider who dawdles at its head can hold up all the others.
+    /// </summary>
     const int extraTime = 9000;
 
     const int ClosingSpeed = 5, ClosingPoints = 20;
@@ -25,8 +28,12 @@ public sealed partial class RaceInstance(RaceService service, Dice dice) : Stage
     {
         if (firstFinished && (currentExtra += _raceCurrentSpeed) > extraTime)
         {
-            EndOfRace();
-            return;
+            if (cyclistClas.Count > cyclistStatus.Count / 2)
+            {
+                EndOfRace();
+                return;
+            }
+            currentExtra = 0;
         }
 
         denbora++;
