@@ -17,10 +17,14 @@ public sealed class HostTests : IDisposable
     readonly TestServer server = new();
 
     [Fact]
-    public async Task The_program_rides_a_race_with_a_time_trial_and_who_abandoned_stays_out()
+    public async Task The_program_rides_a_race_with_a_time_trial_again_and_only_who_abandoned_before_stays_out()
     {
-        await TestServer.Browser.GetStringAsync(
-            $"{server.AltBase}{Upload}?Division=1&Grupo=1&Carrera=45&Etapa=1&Clasificacion=1-9000-0-0!541-10004000-0-0");
+        (int Stage, int Rider)[] abandoned = [(1, 541), (3, 542), (4, 543), (5, 544)];
+        foreach (var (stage, rider) in abandoned)
+        {
+            await TestServer.Browser.GetStringAsync(
+                $"{server.AltBase}{Upload}?Division=1&Grupo=1&Carrera=45&Etapa={stage}&Clasificacion=1-9000-0-0!{rider}-10004000-0-0");
+        }
         string[] arguments = [Program, .. TestHost.Arguments(server), "1-1-45-5", "1-1-45-3", "1-1-45-4"];
         using var host = Process.Start(new ProcessStartInfo("dotnet", arguments)
         {
@@ -33,7 +37,8 @@ public sealed class HostTests : IDisposable
         Assert.Equal(0, host.ExitCode);
         Assert.Contains("1-1-45-4  time trial of", news);
         Assert.Equal(3, news.Split('\n').Count(line => line.StartsWith("    10  ", StringComparison.Ordinal)));
-        Assert.All(server.Named(Upload)[1..], upload => Assert.DoesNotContain(541, Entries(upload).Select(entry => entry[0])));
+        Assert.All(server.Named(Upload)[abandoned.Length..], upload => Assert.Equal([542, 543, 544],
+            Entries(upload).Select(entry => entry[0]).Where(rider => rider is >= 541 and <= 544).Order()));
         Assert.Equal(["3", "4", "5"], server.Named("CerrarCarreraTotal").Select(request => request["Etapa"]).Order());
     }
 

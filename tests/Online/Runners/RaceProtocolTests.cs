@@ -231,7 +231,9 @@ public sealed class RaceProtocolTests : IDisposable
         Type("GetRaceInfo", """[{\"Categoria\":1,\"Tipo\":2,\"LMP\":0,\"PerfilesPorEtapa\":\"4521\"}]""");
         Type("ObtenerMultiplicadorGeneralEquipos", "2!0.9!1!1!1!1$ 19!1,05!1,00!0!0!1$19!2!2!0!0!1$");
         Type("CargarClasificacionCarreraActual", """
-            [{\"Codigo\":1,\"Carrera\":31,\"Etapa\":1,\"Clasificacion\":\"601-14520-0-30!7-9999999-0-0!105-10000000-0-0!9-10014520-0-0\"}]
+            [{\"Codigo\":1,\"Carrera\":31,\"Etapa\":1,\"Clasificacion\":\"601-14520-0-30!7-9999999-0-0!105-10000000-0-0!9-10014520-0-0\"},
+            {\"Codigo\":2,\"Carrera\":31,\"Etapa\":4,\"Clasificacion\":\"601-10000000-0-0\"},
+            {\"Codigo\":3,\"Carrera\":31,\"Etapa\":5,\"Clasificacion\":\"7-10000000-0-0\"}]
             """);
         Type("ObtenerTodasEstrategiasDeCarrera", """
             [{\"CodigoEquipo\":19,\"Codigo\":1,\"DisputarGeneral\":601,\"ProtegerLider1\":-1,\"ProtegerLider2\":601,\"DisputarEtapa\":105,

@@ -59,7 +59,8 @@ public abstract partial class StageRunner
     /// <summary>Who did not finish an earlier stage does not start this one.</summary>
     protected Read EarlierStages() => new(Service.CargarClasificacionCarreraActual(), reply =>
     {
-        var stages = Reply.List<ClasItem>(reply);
+        // One that is ridden again finds its own result there, and those of later stages.
+        var stages = Reply.List<ClasItem>(reply).FindAll(stage => stage.Etapa < Service.Name._stage);
         Trace($"Etapas de clasificacion: {stages.Count}");
         foreach (var (index, stage) in stages.Index())
         {

@@ -34,7 +34,7 @@ public sealed class RaceService(Service mainPath, Service altPath, StageName nam
     public Call ObtenerMultiplicadorGeneralEquipos(int stageType) =>
         mainPath.Call("ObtenerMultiplicadorGeneralEquipos", CodigoCarrera, ("TipoCarrera", stageType), Division, Grupo);
 
-    /// <summary>Asks for the classifications of the earlier stages.</summary>
+    /// <summary>Asks for the classifications of the race's stages that have one.</summary>
     public Call CargarClasificacionCarreraActual() => mainPath.Call("CargarClasificacionCarreraActual", Division, Grupo, Carrera);
 
     /// <summary>Asks for the managers' strategies on a road stage.</summary>

@@ -19,7 +19,7 @@ public sealed record PuntoEtapaItem
     public int PasatakoZiklistak { get; set; }
 }
 
-/// <summary>The classification of an earlier stage of the race, as it was uploaded.</summary>
+/// <summary>The classification of a stage of the race, as it was uploaded.</summary>
 public sealed record ClasItem(int Codigo, int Carrera, int Etapa, string Clasificacion = "");
 
 /// <summary>Bikes and mechanics multiply a team's strength; vehicles and travel add to its morale.</summary>
