@@ -77,6 +77,31 @@ public sealed class LobbyFailureTests : OnlineTest
         Assert.Single(Server.Named(request));
     }
 
+    /// <param name="last">What sends the request, and then sends it again.</param>
+    [Theory]
+    [InlineData("CreateClan", Newcomer, "Tabs/Clan Create ClanNameInput=Bidon DescriptionInput=Ours", "Confirm", "Leave", "FindClan")]
+    [InlineData("JoinClan", Newcomer, "Tabs/Clan FindClan Send Clan3", "Join", "Leave", "FindClan")]
+    [InlineData("LeaveClan", Veteran, "Tabs/Clan User35 Kick Confirm User59 Kick Confirm", "Leave Confirm", "FindClan", "Leave")]
+    [InlineData("KickFromClan", Veteran, "Tabs/Clan", "User35 Kick Confirm", "Leave", "User35")]
+    public void After_a_longer_outage_the_record_decides_and_not_the_refusal_of_another_try(
+        string request, int player, string way, string last, string open, string gone)
+    {
+        (player == Veteran ? AsVeteran() : AsNewcomer()).ExpectErrors("Error en");
+        Play(way.Split(' '));
+        Server.Spoil(request, Spoiling.HangUp);
+        Server.Spoil("UserCheck", Spoiling.Error, times: 2);
+        for (var lost = 0; lost < 2; lost++)
+        {
+            Play(last.Split(' '));
+            Assert.Equal(["No usable answer from the server. Try again later."], Notices);
+        }
+        Game.App.Kept<Notices>()!.Destroy();
+        Play(last.Split(' '));
+
+        Assert.True(Notices.Count == 0 && !Game.Has(gone));
+        Game.Press(open);
+    }
+
     [Fact]
     public void Joining_stays_locked_for_one_who_has_a_clan_and_a_failed_reload_keeps_the_profile()
     {

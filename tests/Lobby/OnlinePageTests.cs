@@ -190,14 +190,23 @@ public sealed class OnlinePageTests : OnlineTest
         Assert.Equal(("Le Grand Tour (lGt)", "NO CLAN"), (Game.Settle().Read("Team"), Game.Read("ClanName")));
     }
 
-    [Fact]
-    public void A_registration_without_an_answer_may_have_worked_all_the_same()
+    [Theory, InlineData(0), InlineData(1), InlineData(2)]
+    public void A_registration_without_an_answer_may_have_worked_all_the_same(int lostChecks)
     {
+        OnlinePage().ExpectErrors("Regist").ExpectErrors("UserCheck").SignIn(Person.Newcomer);
         Server.Spoil("RegisterTeam", Spoiling.HangUp);
-        OnlinePage().ExpectErrors("Error en RegisterTeam").SignIn(Person.Newcomer);
-        Game.Type("TeamName", "Los Montes").Type("Abbreviation", "LMO").Press("Register");
-        Assert.Equal("Los Montes (LMO)", Game.Read("Team"));
-        Assert.Single(Server.Named("RegisterTeam"));
+        Server.Spoil("UserCheck", Spoiling.Error, times: lostChecks);
+        Game.Type("TeamName", "Los Montes").Type("Abbreviation", "LMO");
+        for (var lost = 0; lost < lostChecks; lost++)
+        {
+            Game.Press("Register");
+            Assert.Equal(["No usable answer from the server. Try again later."], Notices);
+        }
+        Game.App.Kept<Notices>()?.Destroy();
+        Game.Press("Register");
+
+        Assert.Equal(("Los Montes (LMO)", 0), (Game.Read("Team"), Notices.Count));
+        Assert.Equal(1 + lostChecks, Server.Named("RegisterTeam").Count);
     }
 
     [Fact]

@@ -93,36 +93,18 @@ public sealed partial class LobbyControl
         card.Open();
     });
 
-    void JoinClan(int clanCode, Button button, Popup card, Popup? search) => EnterClan(accounts.JoinClan(link, clanCode), () =>
-    {
-        card.Close();
-        search?.Close();
-        App.Log.Write("Clan Joined");
-    }, refusal => button.Enabled = refusal?.Code != AccountService.HasClan);
+    void JoinClan(int clanCode, Button button, Popup card, Popup? search) => Change(
+        accounts.JoinClan(link, clanCode), () => Me.Clan == clanCode, () =>
+        {
+            card.Close();
+            search?.Close();
+            App.Log.Write("Clan Joined");
+        }, refusal => button.Enabled = refusal?.Code != AccountService.HasClan);
 
     void OpenCreate() => new FormPopup(T("txtFoundClan"), T("txtFoundClan"), new(
         new("ClanNameInput", T("txtClanName"), NameRule.ClanName),
         new("DescriptionInput", T("txtClanDescription"), NameRule.ClanDescription)), SendNewClan).Open();
 
-    void SendNewClan(FormPopup form) => EnterClan(accounts.CreateClan(link, form[0], form[1]), form.Close, _ => form.Release());
-
-    // Without an answer the server may have done it all the same. Then the player's record decides.
-    void EnterClan(AccountRequest<string> request, Action entered, Action<Refusal?> stayedOut) => request.Send(this, answer =>
-    {
-        if (answer.OrNotice() is not null)
-        {
-            entered();
-            LoadUserData();
-        }
-        else if (answer.Refusal is not null)
-            stayedOut(answer.Refusal);
-        else
-            LoadUserData(() =>
-            {
-                if (Me.HasClan)
-                    entered();
-                else
-                    stayedOut(null);
-            });
-    });
+    void SendNewClan(FormPopup form) =>
+        Change(accounts.CreateClan(link, form[0], form[1]), () => Me.HasClan, form.Close, _ => form.Release());
 }

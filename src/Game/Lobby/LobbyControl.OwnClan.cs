@@ -29,6 +29,7 @@ public sealed partial class LobbyControl
             ShowOwnClan();
             if (!myClanData.HasFailed)
                 GetClanBasic(clanCode);
+            Loaded(!myClanData.HasFailed);
         });
     }
 
@@ -75,27 +76,34 @@ public sealed partial class LobbyControl
     }
 
     void OpenConfirmKick(UserData member, Popup card) => Confirm(
-        T("txtKickQuestion"), member.UserName, T("txtKick"), accounts.KickFromClan(link, member.UserCode, Me.Clan), card.Close);
+        T("txtKickQuestion"), member.UserName, T("txtKick"), accounts.KickFromClan(link, member.UserCode, Me.Clan),
+        () => myClanData.Items?.Any(user => user.UserCode == member.UserCode) != true, card.Close);
 
     void OpenConfirmleave()
     {
         if (Me.Clan > 0)
-            Confirm(T("txtLeaveClanQuestion"), Me.ClanName, T("txtLeaveClan"), accounts.LeaveClan(link, Me.Clan));
+            Confirm(T("txtLeaveClanQuestion"), Me.ClanName, T("txtLeaveClan"), accounts.LeaveClan(link, Me.Clan), () => !Me.HasClan);
     }
 
-    // The question stays, locked, until the server has answered: what is on its way can't be called back.
-    void Confirm(string question, string name, string action, AccountRequest<string> request, Action? closed = null)
+    // The question stays, locked, until it is known what came of it: what is on its way can't be called back.
+    void Confirm(
+        string question, string name, string action, AccountRequest<string> request, Func<bool> isMade, Action? closed = null)
     {
         var popup = new Popup(question, new Label(name, Styles.Strong).Wrapped(2)).Safe(T("txtCancel"));
-        popup.WithButton(OnlineBlocks.Sending(action, ButtonKind.Final, _ => request.Send(popup.EnabledIf(false), answer =>
+        popup.WithButton(OnlineBlocks.Sending(action, ButtonKind.Final, _ =>
         {
-            if (answer.OrNotice() is not null)
+            popup.Enabled = false;
+            Change(request, isMade, () =>
+            {
                 App.Log.Write("KICKED");
-            // Without an answer it may have been done all the same.
-            if (answer.Refusal is null)
-                LoadUserData();
+                Close();
+            }, _ => Close());
+        }).Named("Confirm")).Open();
+
+        void Close()
+        {
             popup.Close();
             closed?.Invoke();
-        })).Named("Confirm")).Open();
+        }
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class LobbyControl : Column
     Refusal? userRefusal;
     ServerData? serverStatus;
     Timer? loadingUser, openingCard;
-    Action? afterLoading;
+    Action<bool>? afterLoading;
 
     public LobbyControl()
     {
@@ -76,8 +76,8 @@ public sealed partial class LobbyControl : Column
         ShowTab(ProfileTab);
     });
 
-    /// <param name="then">Called once a record has come or has failed to, even if that is a later one.</param>
-    void LoadUserData(Action? then = null)
+    /// <param name="then">Called once the record and the clan's members have come, or with false once they have failed to.</param>
+    void LoadUserData(Action<bool>? then = null)
     {
         afterLoading += then;
         loadingUser?.Cancel();
@@ -94,12 +94,47 @@ public sealed partial class LobbyControl : Column
             }
             else
                 ShowTab();
-            var waiting = afterLoading;
-            afterLoading = null;
-            waiting?.Invoke();
+            if (answer.Value is not { HasClan: true })
+                Loaded(answer.Value is not null);
         });
         ShowTab();
     }
+
+    void Loaded(bool isComplete)
+    {
+        // These were the members of an older record.
+        if (loadingUser is not null)
+            return;
+        var waiting = afterLoading;
+        afterLoading = null;
+        waiting?.Invoke(isComplete);
+    }
+
+    /// <summary>
+    /// A change may be made though its answer is lost, and the next try is refused then. So unless the server says yes its records
+    /// decide, and the player hears of a failure only if they bear it out.
+    /// </summary>
+    void Change(AccountRequest<string> request, Func<bool> isMade, Action made, Action<Refusal?> notMade) => request.Send(this, answer =>
+    {
+        if (answer.Value is not null)
+        {
+            made();
+            LoadUserData();
+            return;
+        }
+        LoadUserData(isKnown =>
+        {
+            if (isMade())
+                made();
+            else if (isKnown)
+            {
+                answer.OrNotice();
+                notMade(answer.Refusal);
+            }
+            else
+                notMade(null);
+        });
+    });
 
     void FillPlayerData(UserData record)
     {

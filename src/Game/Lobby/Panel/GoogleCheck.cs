@@ -116,9 +116,9 @@ public sealed partial class GoogleCheck : SceneObject
             return;
         checking = Accounts.RegisterTeam(login!, userName, teamName, abb).Send(this, answer =>
         {
-            // Without an answer the team may be registered all the same.
-            if (Told(answer) is null && answer.Refusal is null)
-                CheckLogin();
+            // The team may be registered though the answer was lost, and the next try is refused then. So only the account tells.
+            if (answer.Value is null)
+                CheckLogin(() => Told(answer));
             else
                 Checked(answer.Value);
         });
@@ -186,7 +186,7 @@ public sealed partial class GoogleCheck : SceneObject
         CheckLogin();
     }
 
-    void CheckLogin()
+    void CheckLogin(Action? noAccount = null)
     {
         checking?.Cancel();
         checking = Accounts.UserCheck(login!).Send(this, answer =>
@@ -196,6 +196,7 @@ public sealed partial class GoogleCheck : SceneObject
             {
                 userData = null;
                 State = AccountState.Registering;
+                noAccount?.Invoke();
             }
             Checked(isNew ? null : Told(answer));
         });
