@@ -32,6 +32,10 @@ public sealed class NegotiationTests : RiderTest
         Assert.All(signed.Objectives, race => Assert.Contains(Store.GetRaceName(Db, race), objectives, StringComparison.Ordinal));
         Assert.Equal(3, signed.Objectives.Distinct().Count(race => race > 0));
         Assert.Equal(("4 Seasons", false), (Game.Read("Contract/Seasons"), Game.Find("Renew").IsEnabled));
+
+        var mate = Hub.squadList.Find(rider => rider.RiderCode != Own)!.RiderCode;
+        Contract(mate, "Seasons = 1, Role = 4");
+        Assert.Equal("Sprinter New contracts next season: 1 of 4", OpenCard(mate).Press("Renew").Read("RoleSprinter"));
     }
 
     [Theory]

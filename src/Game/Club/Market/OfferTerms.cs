@@ -45,8 +45,8 @@ sealed class OfferTerms : Card
     Pressable RoleTile(ContractRole role)
     {
         var (holders, places) = (talks.Holders(role), Negotiation.Places(role));
-        return Tile(() => ChangeRole(role), RiderColumns.RoleName(role), T("txtRidersOf", holders, places), isBad: holders >= places)
-            .Named("Role" + role);
+        var taken = T(talks.IsRenewal ? "txtNewContractsOf" : "txtRidersOf", holders, places);
+        return Tile(() => ChangeRole(role), RiderColumns.RoleName(role), taken, isBad: holders >= places).Named("Role" + role);
     }
 
     void ShowStarts()
