@@ -6,6 +6,8 @@ namespace Musette.Tests.Season;
 
 public sealed class CalendarScreenTests
 {
+    const int OfTheFirstDivision = 1;
+
     [Fact]
     public void A_new_managers_first_request_is_for_a_race_that_takes_the_club()
     {
@@ -50,6 +52,48 @@ public sealed class CalendarScreenTests
         Assert.Equal(EntryStates.Requested, State());
         game.Store.ActualizarInscripciones(game.Store.Db, game.Find<ManagerControl>().clubItem, race.StartDate - 1, game.User.gameID);
         Assert.Equal(EntryStates.Closed, State());
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void What_the_calendar_says_of_a_first_division_clubs_chances_is_what_the_organisers_answer(bool women)
+    {
+        using var game = new TestGame().StartCareer(OfTheFirstDivision, women);
+        var (store, hub, dice) = (game.Store, game.Find<ManagerControl>(), new Dice(1));
+        List<(int Category, bool Refused)> answers = [];
+        for (var day = 1; day <= PasoDia.LastDay - DaysToRequest; day++)
+        {
+            var place = dice.Pick([1, 8, 9, 16, 17]);
+            store.EjecutarNonQuery(
+                store.Db, "UPDATE Team SET Points = iif(Player = 1, @points, -2 * TeamCode)", new { points = -2 * place - 1 });
+            var closing = store.obtenerCarrerasParaInscribir(store.Db, day).FindAll(race => dice.Below(4) > 0);
+            closing.ForEach(race => store.solicitarCarrera(store.Db, race.RaceCode));
+            var calendar = Races(game);
+            var said = closing.ConvertAll(race =>
+                new EntryOutlook(hub, calendar, calendar.Single(known => known.RaceCode == race.RaceCode)).Refusal);
+
+            store.ActualizarInscripciones(store.Db, hub.clubItem, day + 1, game.User.gameID);
+
+            var refused = closing.ConvertAll(race => store.GetRace(store.Db, race.RaceCode).Estado == EntryStates.Closed);
+            Assert.Equal(refused, said.ConvertAll(refusal => refusal is not null));
+            answers.AddRange(closing.Select(race => race.Category).Zip(refused));
+        }
+        Assert.Superset(new HashSet<(int, bool)> { (1, true), (1, false), (2, true), (2, false), (3, true) }, answers.ToHashSet());
+    }
+
+    [Fact]
+    public void A_promoted_club_below_the_places_of_the_top_races_is_told_so_before_it_asks()
+    {
+        using var game = new TestGame().StartCareer(OfTheFirstDivision, prepare: store =>
+            store.EjecutarNonQuery(store.Db, "UPDATE Team SET Level = 1 WHERE Player = 1")).HireVehicle();
+        var race = Races(game).First(race => race.Category == RaceCategories.WC);
+        var reason = Words.T("txtPlaceTooLow", 18, 16);
+
+        game.Press("IndexCalendar");
+        Assert.NotEqual(race.Name, game.Read("RaceName"));
+        Assert.StartsWith(reason, game.Press($"Race{race.RaceCode}").Picture("calendar-ranked-too-low").Read("Needs"));
+
+        game.Press("IndexHome").Press("DayButton").Press("DayButton").Picture("day-entries-ranked-too-low");
+        Assert.Equal(reason, game.Read($"Lack{race.RaceCode}"));
     }
 
     [Fact]

@@ -99,7 +99,7 @@ public static class DayPopups
     /// <summary>What would keep the club from the start: a sure refusal, or a lack for which it pays the stay all the same.</summary>
     static string? LackFor(EntryOutlook outlook) => outlook switch
     {
-        { IsOutOfReach: true } => T(RaceLook.OutOfReach(outlook.Race).TextKey),
+        { Refusal: { } refusal } => refusal,
         { FreeVehicles: 0 } => T("txtNoFreeVehicle"),
         { FreeRiders: < RaceRequirements.FewestRiders } => T("txtFewRiders"),
         { HasBikes: false } => T("txtLacksBikeSponsor"),

@@ -78,7 +78,7 @@ public sealed class Calendario(ManagerControl hub) : HubScreen(hub)
 
     // The next race that would have the club, so that a new manager's first request is one that comes true.
     FullRaceItem Suggested() =>
-        Races.Find(race => new EntryOutlook(Hub, Races, race) is { CanRequest: true, IsOutOfReach: false })
+        Races.Find(race => new EntryOutlook(Hub, Races, race) is { CanRequest: true, Refusal: null })
         ?? Races.Find(race => race.EndDate >= Hub.Day)
         ?? Races[^1];
 }

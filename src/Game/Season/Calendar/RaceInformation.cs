@@ -45,7 +45,7 @@ sealed class RaceInformation : Card
                 ? null
                 : new Button(T("txtRaceResults"), () => RaceClasification.Open(hub, Race.RaceCode, stage)).Named("RaceStandings"),
             outlook.CanRequest
-                ? new Button(T("txtRequest"), request).Named("RequestEntry").Leading(!outlook.IsOutOfReach)
+                ? new Button(T("txtRequest"), request).Named("RequestEntry").Leading(outlook.Refusal is null)
                 : Standing());
     }
 
@@ -58,17 +58,19 @@ sealed class RaceInformation : Card
             new Label(what).Squeezed().Grow(),
             new Label(value, Styles.Heading, isMet ? Colours.Ink : Colours.Red)).High(26);
 
+        var refusal = outlook.Refusal is { } reason ? Need(false, reason, "") : null;
         if (outlook.IsOutOfReach)
-            return new Column(0, Need(false, T(RaceLook.OutOfReach(Race).TextKey), "")).Named("Needs");
+            return new Column(0, refusal).Named("Needs");
         var riders = outlook.FreeRiders;
         var vehicles = outlook.FreeVehicles;
         var hasBikes = outlook.HasBikes;
         var stay = UsualStay(Race.Stages, Race.Category);
         return new Column(0,
+            refusal,
             Need(riders >= RaceRequirements.FewestRiders, T("txtRidersFreeOnDay", Race.StartDate), N(riders)),
             Need(vehicles > 0, T("txtVehiclesFreeOnDay", Race.StartDate), N(vehicles)),
             Need(hasBikes, T(hasBikes ? "txtHasBikes" : "txtLacksBikeSponsor"), ""),
-            Race.Estado == EntryStates.Accepted
+            Race.Estado == EntryStates.Accepted || refusal is not null
                 ? null
                 : Need(hub.sqLite.Cash(hub.Db) >= stay, T("txtStayIfAccepted"), "≈ " + Salaries.ParseDinero(stay))).Named("Needs");
     }

@@ -16,6 +16,17 @@ public sealed class RaceFields(List<int> firstDivision, List<int> secondDivision
 
     List<int> SecondRivals => [.. secondDivision.Where(club => club != player.TeamCode)];
 
+    /// <summary>
+    /// The last place in the first division's standings that gets the player's club into a race; null where its place doesn't matter.
+    /// </summary>
+    /// <param name="ridesHigher">The club gets into a higher race of the same day.</param>
+    public static int? LastPlace(int category, bool ridesHigher) => category switch
+    {
+        RaceCategories.WC => Size,
+        RaceCategories.HC when ridesHigher => Half,
+        _ => null,
+    };
+
     /// <summary>Ask for the higher category first.</summary>
     public List<int> Pick(int category, bool requested)
     {
