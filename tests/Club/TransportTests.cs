@@ -23,6 +23,10 @@ public sealed class TransportTests : EquipmentTest
     public void An_upgrade_pays_its_first_day_and_restates_the_daily_cost()
     {
         Game.HireVehicle(range: 3, slot: 2).Press("IndexTransport");
+        const string Term = "Under contract until the season ends";
+        Assert.Contains(Term, Game.Read("Vehicle2"));
+        Assert.Contains(Term, Game.Press("Vehicle2/Upgrade").Read("Popup"));
+        Game.Press("Cancel");
         Assert.Equal((-21_600, 0, -1_600, -21_600), Booked(() => Upgrade(2)));
         Assert.Equal("Recovery +13 Tiredness −7% Satisfaction +4", Game.Read("Vehicle2/Effects"));
         Assert.Contains("Spare bikes: 3", Game.Read("Vehicle2/Equipment"));

@@ -7,7 +7,7 @@ namespace Musette.Game.Club;
 /// <summary>The club's two vehicles, each with its upgrades.</summary>
 public sealed class Transportes(ManagerControl hub) : HubScreen(hub)
 {
-    const float DetailsHeight = 268;
+    const float DetailsHeight = 278;
 
     public override void Refresh() => CargarTransportes();
 
@@ -32,11 +32,12 @@ public sealed class Transportes(ManagerControl hub) : HubScreen(hub)
             new Row(24, VehicleBlocks.Equipment(vehicle.NumeroMejora).Grow(), effects.Grow()) { Items = Align.Start }.Grow(),
             new Hairline(),
             new Row(12,
-                Costs.Daily(vehicle.PrecioCompra).Grow(),
+                new Column(0, Costs.Daily(vehicle.PrecioCompra), new Label(T("txtUntilSeasonEnds"), Styles.Small, Colours.Ink2).Squeezed())
+                    .Grow(),
                 new Button(T("txtReplace"), () => OpenContratarTransportes(slot), ButtonKind.Quiet).Named("Offers"),
                 next is null
                     ? new Label(T("txtFullyEquipped"), Styles.Strong, Colours.Green)
-                    : new Button(T("txtUpgrade"), () => CargarProximaMejora(slot, vehicle, next), icon: "tool").Named("Upgrade")).High(40))
+                    : new Button(T("txtUpgrade"), () => CargarProximaMejora(slot, vehicle, next), icon: "tool").Named("Upgrade")).High(50))
             .High(DetailsHeight));
     }
 
@@ -62,7 +63,8 @@ public sealed class Transportes(ManagerControl hub) : HubScreen(hub)
         var gains = Vehicles.Effects(vehicle).Zip(Vehicles.Effects(next), (now, then) => Costs.Change(now.Caption, now.Value, then.Value));
         new Popup($"{Vehicles.RangeName(next.Gama)} · {T("txtUpgradeN", next.NumeroMejora)}",
             VehicleBlocks.Picture(Hub, next).High(200),
-            Blocks.Ruled([.. gains, .. Costs.OfChange(vehicle.PrecioCompra, next.PrecioCompra)]))
+            Blocks.Ruled([.. gains, .. Costs.OfChange(vehicle.PrecioCompra, next.PrecioCompra)]),
+            Blocks.Paragraph(T("txtUntilSeasonEnds")))
             .Across(480).Safe(T("txtCancel")).Deciding(T("txtUpgrade"), () => MejorarTransportes(slot)).Open();
     }
 
