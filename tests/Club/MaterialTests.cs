@@ -1,5 +1,7 @@
 using Musette.Game.Club;
+using Musette.Game.Common;
 using Musette.Game.Hub;
+using Musette.Game.Season;
 
 namespace Musette.Tests.Club;
 
@@ -68,6 +70,35 @@ public sealed class MaterialTests : EquipmentTest
         Assert.Equal([3, 6], Store.Investigando(Db, 2));
         Game.Press("Accept").Press("Confirm");
         Assert.Equal([0, 0], Store.Investigando(Db, 2));
+    }
+
+    // The quicker of the two mechanics takes six days, the other ten.
+    [Theory]
+    [InlineData(62, true, true)]
+    [InlineData(63, true, false)]
+    [InlineData(66, true, false)]
+    [InlineData(67, false, false)]
+    public void Research_that_the_seasons_end_would_cut_off_is_neither_proposed_nor_started(int day, bool quick, bool slow)
+    {
+        HireMechanics();
+        Game.SignMaterial();
+        Run($"UPDATE catalogue.GameData SET Day = {day}, Status = {(int)DayState.PassDay}");
+        Game.Start(SceneId.Hub);
+        Assert.Equal(quick, Game.Has("WarningMaterial"));
+
+        Game.Press("IndexMaterial").Press("Bike2/Workshop").Press("Component3/Research").Picture($"material-mechanics-day-{day}");
+
+        Assert.Equal((quick, slow), (Game.Find("Mechanic901/Start").IsEnabled, Game.Find("Mechanic902/Start").IsEnabled));
+        Assert.Equal(!quick, Game.Read("Mechanic901").Contains("After day 66 ", StringComparison.Ordinal));
+        Assert.Equal(!slow, Game.Read("Mechanic902").Contains("After day 62 ", StringComparison.Ordinal));
+        if (!quick)
+            return;
+        Game.Press($"Mechanic{(slow ? 902 : 901)}/Start");
+        var days = new PasoDia(Store, Game.Find<ManagerControl>().UserData);
+        for (days.CargarActual(); days.Day < PasoDia.LastDay;)
+            days.siguienteEstado();
+        Assert.Equal([0, 0], Store.Investigando(Db, 2));
+        Assert.Contains(Store.ObtenerMensajes(Db), message => message.Title == "msgTMaterialInvestigado");
     }
 
     [Theory]

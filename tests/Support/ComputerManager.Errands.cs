@@ -62,7 +62,8 @@ public sealed partial class ComputerManager
         if (Club.BikeToImprove is not { } bike || Club.BikesInResearch.Length > 0)
             return;
         var component = ClubBike.Components.MinBy(bike.Level);
-        game.Press("WarningMaterial").Press($"Bike{bike.Code}/Workshop").Press($"Component{component}/Research").Press("Start");
+        game.Press("WarningMaterial").Press($"Bike{bike.Code}/Workshop").Press($"Component{component}/Research");
+        game.Press(game.All<Button>().First(button => button is { Name: "Start", IsEnabled: true }));
         game.Key(Key.Escape).Key(Key.Escape);
     }
 

@@ -42,8 +42,9 @@ public sealed record ClubSurvey
 
     public ClubBike[] BikesInResearch => [.. Bikes.Where(bike => bike.Researched > 0)];
 
-    /// <summary>A bike that a mechanic could start on today.</summary>
-    public ClubBike? BikeToImprove => Staff.Exists(member => member is { Kind: StaffKind.Mechanic, Status: StaffStatus.Free })
+    /// <summary>A bike that a mechanic could start on today, and finish within the season.</summary>
+    public ClubBike? BikeToImprove => Staff.Exists(member => member is { Kind: StaffKind.Mechanic, Status: StaffStatus.Free }
+            && Day <= MaterialDeal.LastStart(member.Media))
         ? Bikes.FirstOrDefault(bike => ClubBike.Components.Any(bike.CanResearch))
         : null;
 

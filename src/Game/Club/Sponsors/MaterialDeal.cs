@@ -1,5 +1,6 @@
 using System.Globalization;
 using Musette.Game.Avatars;
+using Musette.Game.Season;
 
 namespace Musette.Game.Club;
 
@@ -19,6 +20,9 @@ public sealed class MaterialDeal(SQLiteControl store)
 
     /// <summary>A job ends at a change of day, so that even the best mechanic needs one.</summary>
     public static int ResearchDays(float average) => Math.Max(1, UsualResearchDays - ResearchBonus(average) / 10);
+
+    /// <summary>A later job of such a mechanic would be cut off by the end of the season.</summary>
+    public static int LastStart(float average) => PasoDia.LastDay - ResearchDays(average);
 
     public static Brand BrandOf(PatrocinadorMaterialItem maker) => new(maker.CodigoSponsorMaterial, maker.Nombre, MakesBikes: true);
 

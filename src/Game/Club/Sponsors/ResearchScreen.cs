@@ -76,15 +76,21 @@ public sealed class MechanicSelection(ManagerControl hub, int bikeCode, int comp
             Blocks.Paragraph(T("txtMechanicIsBusyNote")));
     }
 
-    Column MechanicRow(ClubBike bike, MechanicItem mechanic, bool isQuickest) => new Column(8,
-        new Row(8, Signs.Flag(mechanic.Country), Blocks.PersonName(mechanic.Surname, mechanic.Name)),
-        new Row(20,
-            Values.Figure(N((int)mechanic.Media), T("txtAverage")),
-            Values.Banded(mechanic.Media, height: 7).Wide(72),
-            Values.Figure(Signed(MaterialDeal.ResearchBonus(mechanic.Media)), T("txtBonus")),
-            Values.Figure(N(MaterialDeal.ResearchDays(mechanic.Media)), T("txtDaysOfWork")).Grow(),
-            new Button(T("txtStartResearch"), () => InvestigarComponente(bike, mechanic)).Leading(isQuickest)
-                .Named("Start"))).Pad(0, 20).Named($"Mechanic{mechanic.Code}");
+    Column MechanicRow(ClubBike bike, MechanicItem mechanic, bool isQuickest)
+    {
+        var lastStart = MaterialDeal.LastStart(mechanic.Media);
+        var isTooLate = Hub.Day > lastStart;
+        return new Column(8,
+            new Row(8, Signs.Flag(mechanic.Country), Blocks.PersonName(mechanic.Surname, mechanic.Name)),
+            new Row(20,
+                Values.Figure(N((int)mechanic.Media), T("txtAverage")),
+                Values.Banded(mechanic.Media, height: 7).Wide(72),
+                Values.Figure(Signed(MaterialDeal.ResearchBonus(mechanic.Media)), T("txtBonus")),
+                Values.Figure(N(MaterialDeal.ResearchDays(mechanic.Media)), T("txtDaysOfWork")).Grow(),
+                new Button(T("txtStartResearch"), () => InvestigarComponente(bike, mechanic)).Leading(isQuickest)
+                    .Named("Start").EnabledIf(!isTooLate)),
+            isTooLate ? Blocks.Gate(T("txtResearchTooLate", lastStart)) : null).Pad(0, 20).Named($"Mechanic{mechanic.Code}");
+    }
 
     void InvestigarComponente(ClubBike bike, MechanicItem mechanic)
     {
