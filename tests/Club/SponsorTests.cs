@@ -103,6 +103,20 @@ public sealed class SponsorTests : EquipmentTest
         Assert.Empty(Store.CargarPatrocinadoresContratados(Db));
     }
 
+    [Fact]
+    public void A_sponsor_still_pays_on_its_last_day()
+    {
+        Game.SignSponsor(slot: 1);
+        foreach (var (daysLeft, words) in new[] { (1, "Days left: 1"), (0, "Last day") })
+        {
+            Run($"UPDATE Sponsors SET DiaFinContrato = {daysLeft}, AportacionDiaria = 50 WHERE Seleccionado = 1");
+            Assert.EndsWith(words, Game.Press("IndexSponsors").Read("Slot1"), StringComparison.Ordinal);
+            Assert.True(Moved(Cause.Sponsors, () => Store.ActualizarContratoSponsors(Db, 2, 1)).Cash > 0);
+            Assert.Equal(daysLeft, Store.CargarPatrocinadoresContratados(Db).Count);
+            Game.Key(Key.Escape);
+        }
+    }
+
     [Theory]
     [InlineData("EN")]
     [InlineData("ES")]

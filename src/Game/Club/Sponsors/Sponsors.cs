@@ -69,7 +69,7 @@ public sealed class Sponsors(ManagerControl hub) : HubScreen(hub)
                     new Label(SponsorBlocks.Income(terms.Daily), Styles.Heading, Colours.Green)),
                 new Row(8,
                     new Label(SponsorBlocks.SlotName(terms.Slot), Styles.Small, Colours.Ink2).Squeezed().Grow(),
-                    new Label(T("txtDaysToGo", left), Styles.Small, Colours.Ink2)),
+                    new Label(SeasonEnd.DaysToGo(left), Styles.Small, Colours.Ink2)),
                 new Spacer(2),
                 new Bar((float)left / length, height: 5)).Grow().AlignY(Align.Centre))
         { Gap = 12, Radius = 6 };
