@@ -1,5 +1,6 @@
 using Musette.Game.Club;
 using Musette.Game.Hub;
+using Musette.Game.Season;
 
 namespace Musette.Tests.Club;
 
@@ -143,11 +144,52 @@ public sealed class NegotiationTests : RiderTest
 
         Game.Press("StartNextSeason").Press("StartThisSeason").Picture("offer-full-squad");
         Assert.EndsWith("Reserve list", Game.Read("StartThisSeason"), StringComparison.Ordinal);
-        Game.Press("RoleFree").Slide("Salary", int.MaxValue).Press("MakeOffer");
+        Game.Press("RoleFree").Press("Term/2 seasons").Slide("Salary", int.MaxValue).Press("MakeOffer");
 
         Assert.NotEqual(Hub.TeamCode, Stored(Stranger).TeamCode);
         Assert.Equal(Stranger, Assert.Single(Store.ObtenerfichajesFuturos(Db, NextSeason: false, season: 1, Hub.TeamCode)).RiderCode);
         Assert.Contains(Store.ObtenerMensajes(Db), message => message.Description == "txtCiclistasEnReserva");
+        Assert.EndsWith(" 2 656.000", Game.Press("Confirm").Press("IndexNextSeason").Read($"Rider{Stranger}"), StringComparison.Ordinal);
+    }
+
+    // With a full squad or while he is away the rider waits, and his contract counts from the season in which he joins.
+    [Theory]
+    [InlineData(72, 27, false, 0, 1, 1, "Last day")]
+    [InlineData(70, 27, false, 0, 1, 1, "Days left: 2")]
+    [InlineData(70, 27, false, 2, 1, 1, "Days left: 2")]
+    [InlineData(70, 27, false, 3, 1, 2, null)]
+    [InlineData(72, 27, false, 0, 2, 2, null)]
+    [InlineData(62, 27, false, 0, 1, 1, null)]
+    [InlineData(72, 27, true, 0, 1, 2, null)]
+    [InlineData(40, 27, true, 0, 2, 3, null)]
+    [InlineData(40, 36, false, 0, 3, 2, null)]
+    [InlineData(72, 37, false, 1, 1, 0, "Retires after this season")]
+    public void An_offer_names_the_season_after_which_the_rider_leaves(
+        int day, int age, bool isFull, int daysAway, int seasons, int last, string? warning)
+    {
+        Run("UPDATE RiderContract SET Seasons = 3; UPDATE Rider SET Age = 26");
+        Contract(Own, "Seasons = 1");
+        Contract(Stranger, "Seasons = 1");
+        if (isFull)
+            FillSquad();
+        Change(Stranger, $"Age = {age}, Status = {Math.Sign(daysAway)}, StatusDays = {daysAway}");
+        Run($"UPDATE catalogue.GameData SET Day = {day}, Status = {(int)DayState.PassDay}");
+        Hub.ReadClock();
+        Hold(Cause.Cash, 500_000_000);
+        OpenCard(Stranger).Press("Offer");
+        if (isFull)
+            Game.Press("StartNextSeason");
+        Game.Press("StartThisSeason").Press("RoleFree").Press($"Term/{(seasons == 1 ? "1 season" : $"{seasons} seasons")}");
+        Game.Slide("Salary", int.MaxValue).Picture($"offer-{day}-{age}-{daysAway}{(isFull ? "-full" : "")}");
+
+        var said = Game.Read("Sum");
+        Assert.Equal(last > 0, said.Contains($"Ends after Season {last}", StringComparison.Ordinal));
+        foreach (var words in new[] { "Last day", "Days left", "Retires" })
+            Assert.Equal(warning?.StartsWith(words, StringComparison.Ordinal) ?? false, said.Contains(words, StringComparison.Ordinal));
+        Assert.Contains(warning ?? "", said, StringComparison.Ordinal);
+
+        Game.Press("MakeOffer");
+        Assert.Equal(last, LastSeasonInTheSquad());
     }
 
     [Fact]
@@ -179,6 +221,23 @@ public sealed class NegotiationTests : RiderTest
 
         Assert.ThrowsAny<Exception>(() => talks.MakeOffer(Objectives));
         Assert.Equal((cash, 50), (Store.Cash(Db), Stored(Stranger).Status.Satisfaction));
+    }
+
+    /// <summary>Lets the nights pass from here to the end of the season, then the ends of the next three.</summary>
+    int LastSeasonInTheSquad()
+    {
+        var (days, last) = (new PasoDia(Store, Hub.UserData), 0);
+        for (var season = 1; season <= 4; season++)
+        {
+            for (days.CargarActual(); days.Day < PasoDia.LastDay;)
+                days.siguienteEstado();
+            if (Stored(Stranger).TeamCode == Hub.TeamCode)
+                last = season;
+            while (days.Day == PasoDia.LastDay)
+                days.siguienteEstado();
+            Run($"UPDATE catalogue.GameData SET Day = {PasoDia.LastDay}, Status = {(int)DayState.PassDay}");
+        }
+        return last;
     }
 
     void FillSquad()

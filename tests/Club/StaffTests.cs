@@ -1,4 +1,5 @@
 using Musette.Game.Club;
+using Musette.Game.Common;
 using Musette.Game.Hub;
 using Musette.Game.Rules;
 using static Musette.Game.Store.StaffKind;
@@ -30,6 +31,20 @@ public sealed class StaffTests : EquipmentTest
 
         var hired = Assert.Single(Store.GetStaff(Db, Mechanic));
         Assert.Equal((second.Code, 2, Window.Staff), (hired.Code, hired.Seasons, OnShow));
+    }
+
+    [Theory]
+    [InlineData(62, null)]
+    [InlineData(71, "Days left: 1")]
+    [InlineData(72, "Last day")]
+    public void A_contract_that_ends_within_days_says_so_before_it_is_signed(int day, string? warning)
+    {
+        Run($"UPDATE catalogue.GameData SET Day = {day}");
+        Game.Start(SceneId.Hub).Press("IndexStaff").Press($"Hire{Physio}").Press("Candidate0");
+        string? Warning() => Game.Texts.Find(text => text.StartsWith("Days left", StringComparison.Ordinal) || text == "Last day");
+        Assert.Equal(warning, Warning());
+        Game.Press("Term/2 seasons");
+        Assert.Null(Warning());
     }
 
     [Fact]

@@ -51,13 +51,16 @@ public sealed class ContractTalks(ManagerControl hub, int riderCode) : RiderScre
     void ShowSum()
     {
         var (clause, cash) = (Talks.Start is { } start ? Talks.clausula(start) : default(int?), Store.Cash(Db));
-        var first = Hub.Season + (int?)Talks.Start;
+        var (first, last) = (Talks.FirstSeason, Talks.LastSeason);
+        var ending = last < first ? T("txtBarRetires")
+            : last == Hub.Season && SeasonEnd.IsNear(Hub.Day) ? SeasonEnd.DaysLeft(Hub.Day)
+            : null;
         Row?[] facts =
         [
             Values.Fact(T("txtPerDay"), Salaries.FormatDinero(DailyRiderWage(Talks.Salary))),
             Values.Fact(T("txtContractRole"), RiderColumns.RoleName(Talks.Role)),
             Values.Fact(T("txtContractStart"), first is null ? "–" : T("txtSeasonNumber", first)),
-            Values.Fact(T("txtStaffEndsWith"), first is null ? "–" : T("txtSeasonNumber", first + Talks.Seasons - 1)),
+            Values.Fact(T("txtStaffEndsWith"), last is null ? "–" : T("txtSeasonNumber", last), ending is null ? null : Colours.Red),
             Talks.IsRenewal ? null
                 : Values.Fact(T("txtClause"), clause is { } due ? Salaries.FormatDinero(due) : "–", clause > cash ? Colours.Red : null),
         ];
@@ -65,6 +68,9 @@ public sealed class ContractTalks(ManagerControl hub, int riderCode) : RiderScre
             new Label(Salaries.FormatDinero(Talks.Salary), Styles.Display.Sized(50)).Squeezed().Pad(0, 8, 0, 0),
             new Label(T("txtStaffSalary"), Styles.Small, Colours.Ink2).Pad(0, 0, 0, 8),
             Blocks.Ruled(facts.Select(fact => fact?.High(36))),
+            ending is not null ? Blocks.Gate(ending)
+                : first > Hub.Season + (int?)Talks.Start ? Blocks.Paragraph(T("txtCountsFromJoining"))
+                : null,
             Talks.Start is null ? Blocks.Gate(T("txtChooseStart")).Named("Gate") : null));
         offer.IsLocked = Talks.Start is null;
     }

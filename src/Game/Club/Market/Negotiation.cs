@@ -86,10 +86,20 @@ public sealed class Negotiation
         SalaryWeight * (MathF.Floor(RoleLiking * Salary) / DesiredSalary) + BonusWeight * ((float)Bonus / DesiredBonus)
         + WeightPerSeason * Seasons;
 
+    /// <summary>
+    /// The season in which the rider joins, as things stand. Who is away or finds the squad full until the winter joins after it.
+    /// </summary>
+    public int? FirstSeason => Start is { } start ? season + (start == Timing.NextSeason || WaitsForNextSeason ? 1 : 0) : null;
+
+    /// <summary>The season after which he leaves. His contract counts from the one in which he joins, and may outlast his career.</summary>
+    public int? LastSeason => FirstSeason is { } first ? Math.Min(first + Seasons, season + RetirementAge - rider.Age) - 1 : null;
+
     public bool SquadIsFull => store.GetRiderData(Db, club, free: false).Count >= SquadLimit;
     public bool StillListens => Patience >= LeastPatience;
 
     string Db => store.Db;
+
+    bool WaitsForNextSeason => SquadIsFull || rider.Status.StatusDays > PasoDia.LastDay - day;
 
     float Patience => store.GetOneRiderData(Db, rider.RiderCode, free: false).Status.Satisfaction;
 

@@ -33,13 +33,14 @@ sealed record SquadList(TeamItem Club, List<RiderItem> Riders, ColumnSet[] Sets)
         new(T("txtContracts"),
         [
             .. Profile(), RiderColumns.PresentClub(new(hub.sqLite)),
-            RiderColumns.Seasons(rider => SeasonsAfter(hub.Season, rider.Contract)), RiderColumns.Salary(),
+            RiderColumns.Seasons(rider => SeasonsAfter(hub, rider)), RiderColumns.Salary(),
         ]),
         Abilities(hub),
     ]);
 
-    // A contract in force counts the running season too.
-    static int SeasonsAfter(int season, ContractItem contract) => contract.StartSeason > season ? contract.Seasons : contract.Seasons - 1;
+    // A contract in force counts the running season too. That of a rider on the reserve list is not in force before he joins.
+    static int SeasonsAfter(ManagerControl hub, RiderItem rider) =>
+        rider.TeamCode == hub.TeamCode && rider.Contract.StartSeason <= hub.Season ? rider.Contract.Seasons - 1 : rider.Contract.Seasons;
 
     static TableColumn<RiderItem>[] Profile() =>
         [RiderColumns.Age(), RiderColumns.Speciality(), RiderColumns.Average(), RiderColumns.Potential()];

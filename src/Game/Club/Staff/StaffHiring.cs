@@ -9,6 +9,7 @@ public sealed class StaffHiring(ManagerControl hub, int kind) : OfferScreen(hub)
 {
     const int LongestTerm = 2;
 
+    readonly Stack ending = new();
     int seasons = 1;
 
     public override string Title => T("txtWarnStaff", StaffBlocks.KindName(kind));
@@ -20,7 +21,16 @@ public sealed class StaffHiring(ManagerControl hub, int kind) : OfferScreen(hub)
             Enumerable.Range(0, StaffContracts.CandidatesShown).Select(place => place < candidates.Count
                 ? OfferOf(candidates[place], $"Candidate{place}")
                 : new("Nobody", Blocks.EmptyState(T("txtStaffNobodyElse"), T("txtStaffNobodyElseText")), null)),
-            StaffBlocks.TermChoice(LongestTerm, seasons, chosen => seasons = chosen).Tip(T("txtStaffContractNote")));
+            new Column(2, StaffBlocks.TermChoice(LongestTerm, seasons, ChooseTerm).Tip(T("txtStaffContractNote")), ending));
+        ChooseTerm(seasons);
+    }
+
+    void ChooseTerm(int chosen)
+    {
+        seasons = chosen;
+        ending.Fill(seasons == 1 && SeasonEnd.IsNear(Hub.Day)
+            ? new Label(SeasonEnd.DaysLeft(Hub.Day), Styles.Small, Colours.Red).Centred()
+            : null);
     }
 
     Offer OfferOf(StaffItem candidate, string name)
