@@ -138,6 +138,42 @@ public class HomeTests
         Assert.Equal(isWarned, warnings.Exists(warning => warning is { Window: Window.NextSeason, Urgency: Urgency.Pressing }));
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void TheLastDaysOfASeasonTellWhoLeavesWithIt(bool women)
+    {
+        using var game = new TestGame().StartCareer(women: women, prepare: store =>
+        {
+            Hire(store, [.. StaffKind.All.SelectMany(kind => Enumerable.Repeat(kind, StaffKind.Posts(kind)))]);
+            var squad = store.GetRiderData(store.Db, store.PlayerTeamCode(store.Db), free: false).ConvertAll(rider => rider.RiderCode);
+            // One who retires in spite of his contract, one who has renewed, and four whose time is up.
+            Run(store, $"""
+                UPDATE Trainer SET Seasons = 1; UPDATE Mechanic SET Seasons = 1; UPDATE Physio SET Seasons = 1;
+                UPDATE Scout SET Seasons = 1; UPDATE Doctor SET Seasons = 2, Jugador = 1; UPDATE Psycho SET Seasons = 1, Jugador = 1;
+                UPDATE Rider SET Age = iif(RiderCode = {squad[0]}, 37, 27) WHERE RiderCode IN ({string.Join(',', squad)});
+                UPDATE RiderContract SET Seasons = iif(RiderCode IN ({string.Join(',', squad[1..6])}), 1, 3);
+                INSERT INTO RiderFutureContract (RiderCode, Role, Seasons, StartSeason, Salary, NewTeam)
+                SELECT RiderCode, 1, 2, 2, 90000, TeamCode FROM Rider WHERE RiderCode = {squad[1]};
+                UPDATE catalogue.GameData SET Day = 62, Status = {(int)DayState.PassDay}
+                """);
+        });
+        int Riders() => game.Store.GetRiderData(game.Store.Db, game.Find<ManagerControl>().TeamCode, free: false).Count;
+        int Staff() => StaffKind.All.Sum(kind => game.Store.GetStaff(game.Store.Db, kind).Count);
+        var warnings = HomeWarnings.Of(game.Find<ManagerControl>().Survey);
+        Assert.Equal("The staff is complete", warnings.Single(warning => warning.Window == Window.Staff).Title);
+        Assert.DoesNotContain(warnings, warning => warning.Window == Window.Squad);
+
+        Run(game.Store, "UPDATE catalogue.GameData SET Day = 72");
+        var before = (Riders(), Staff());
+        game.Start(SceneId.Hub).Picture("hub-home-last-evening");
+        Assert.StartsWith("Staff leaving after the season: 11 Last day", game.Read("WarningStaff"), StringComparison.Ordinal);
+        Assert.StartsWith("Riders leaving after the season: 5 Last day", game.Read("WarningSquad"), StringComparison.Ordinal);
+
+        game.Press("DayButton");
+
+        Assert.Equal(1, game.Find<ManagerControl>().Day);
+        Assert.Equal((5, 11), (before.Item1 - Riders(), before.Item2 - Staff()));
+    }
+
     [Fact]
     public void TheRankingListsRidersWhoHaveNoPointsYet()
     {

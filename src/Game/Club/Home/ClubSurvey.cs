@@ -19,6 +19,9 @@ public sealed record ClubSurvey
     public int DaysInTheRed { get; init; }
     public int Riders { get; init; }
     public int RidersNextSeason { get; init; }
+
+    /// <summary>The riders who leave or retire when the season ends.</summary>
+    public int RidersLeaving { get; init; }
     public int Juniors { get; init; }
     public int JuniorsWaiting { get; init; }
     public int Sponsors { get; init; }
@@ -52,6 +55,9 @@ public sealed record ClubSurvey
 
     public StaffItem? ScoutOnMission => Staff.Find(member => member is { Kind: StaffKind.Scout, Status: StaffStatus.OnMission });
 
+    /// <summary>Those whose contracts end with the season.</summary>
+    public int StaffLeaving => Staff.Count(StaffContracts.CanRenew);
+
     /// <summary>No trainer, no mechanic or no physio. The club gets by without the other kinds.</summary>
     public bool LacksKeyStaff => FirstKindWith(0, KindsOfThree) is not null;
 
@@ -80,6 +86,7 @@ public sealed record ClubSurvey
         var db = store.Db;
         var ledger = store.ObtenerFinanzas(db).ToDictionary(row => (Cause)row.Index);
         var camp = store.GetStageEnCurso(db);
+        var nextSeason = store.GetNextSeasonRiderData(db, club.TeamCode);
         var division = store.CargarClasificacion(db, ClubStandings, club.Category);
         return new()
         {
@@ -89,7 +96,8 @@ public sealed record ClubSurvey
             Tokens = ledger[Cause.Tokens].Temporada,
             DailyBalance = Recurring.Sum(cause => ledger[cause].Dia),
             Riders = riders,
-            RidersNextSeason = store.GetNextSeasonRiderData(db, club.TeamCode).Count,
+            RidersNextSeason = nextSeason.Count,
+            RidersLeaving = riders - nextSeason.Count(rider => rider.TeamCode == club.TeamCode),
             Juniors = juniors,
             JuniorsWaiting = store.ObtenerJuvenilesOjeados(db).Count,
             Sponsors = store.CargarPatrocinadoresContratados(db).Count,

@@ -23,7 +23,7 @@ public static class HomeWarnings
         .. new[]
         {
             AvisoFinanzas(club), AvisoMaterial(club), TransportesContratados(club), AvisoPatroc(club), Entries(club), AvisosPersonal(club),
-            AvisoContratarCiclistas(club), AvisoContratarCiclistasProximaTemporada(club), AvisoMerchandising(club),
+            AvisoContratarCiclistas(club), AvisoContratarCiclistasProximaTemporada(club), RidersLeaving(club), AvisoMerchandising(club),
         }.OfType<Warning>().OrderBy(warning => warning.Urgency),
     ];
 
@@ -69,10 +69,19 @@ public static class HomeWarnings
         };
     }
 
-    static Warning AvisosPersonal(ClubSurvey club) => club.ShortStaffKind is { } kind
-        ? new(club.LacksKeyStaff ? Urgency.Pressing : Urgency.Hint, Window.Staff,
-            T("txtWarnStaff", T(StaffKind.TextKey(kind))), T("txtWarnStaffCount", club.Staff.Count, ClubSurvey.StaffPosts), kind)
-        : new(Urgency.Done, Window.Staff, T("txtDoneStaff"));
+    static Warning AvisosPersonal(ClubSurvey club) => club switch
+    {
+        { LacksKeyStaff: false } when Leaving(club, Window.Staff, "txtWarnStaffLeaving", club.StaffLeaving) is { } leaving => leaving,
+        { ShortStaffKind: { } kind } => new(club.LacksKeyStaff ? Urgency.Pressing : Urgency.Hint, Window.Staff,
+            T("txtWarnStaff", T(StaffKind.TextKey(kind))), T("txtWarnStaffCount", club.Staff.Count, ClubSurvey.StaffPosts), kind),
+        _ => new(Urgency.Done, Window.Staff, T("txtDoneStaff")),
+    };
+
+    static Warning? RidersLeaving(ClubSurvey club) => Leaving(club, Window.Squad, "txtWarnRidersLeaving", club.RidersLeaving);
+
+    /// <summary>Only in the season's last days: before, there is time to renew.</summary>
+    static Warning? Leaving(ClubSurvey club, Window list, string key, int people) =>
+        people > 0 && SeasonEnd.IsNear(club.Day) ? new(Urgency.Hint, list, T(key, people), SeasonEnd.DaysLeft(club.Day)) : null;
 
     static Warning? AvisoContratarCiclistas(ClubSurvey club) => TooFew(Window.Squad, "txtWarnRiders", club.Riders);
 
