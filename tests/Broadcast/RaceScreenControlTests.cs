@@ -92,12 +92,12 @@ public sealed class RaceScreenControlTests : RaceScreenTest
     }
 
     [Theory]
-    [InlineData(0, "20, 17, 15")]
-    [InlineData(12, "3, 2, 1 pts")]
-    [InlineData(23, "no points left")]
-    public void A_sprint_opens_as_planned_offers_what_those_ahead_leave_and_Enter_confirms_it(int ahead, string prizes)
+    [InlineData(30, 0, "20, 17, 15")]
+    [InlineData(30, 12, "3, 2, 1 pts")]
+    [InlineData(5, 23, "no points left")]
+    public void A_sprint_opens_as_planned_offers_what_those_ahead_leave_and_Enter_confirms_it(float km, int ahead, string prizes)
     {
-        Quiet(30, (5, PointTypes.Sprint));
+        Quiet(km, (5, PointTypes.Sprint));
         Race.myTeam.ForEach(rider => rider.PlannedRole = RaceRoles.Domestique);
         var weakest = Race.myTeam.OrderBy(rider => rider.Factors.SprintMult).ToList();
         weakest[0].PlannedRole = RaceRoles.Sprinter;

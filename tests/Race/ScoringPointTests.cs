@@ -42,6 +42,25 @@ public class ScoringPointTests : RaceTest
         Assert.Equal([2, 1, 0], away.Select(rider => rider.MountainPoints).OrderDescending());
     }
 
+    [Fact]
+    public void AGroupIsAskedAboutWhatThoseAheadLeaveItAndAlwaysAboutTheFinish()
+    {
+        var race = Quiet(12, 0, (5, PointTypes.Climb3), (8, PointTypes.Climb2));
+        var away = Rivals(race)[..2];
+        Place(race, bunch: 1000, [.. away.Select(rider => (rider, 1900f)), .. race.myTeam[..2].Select(rider => (rider, 100f))]);
+        List<float> asked = [];
+        race.RaceUntil(() =>
+        {
+            if (race.scenario.Choice is { } scene)
+                asked.Add(scene.Point.Place.Km);
+            return race.raceStatus == RaceStatus.Finished;
+        }, RaceCore.x1);
+
+        Assert.Equal([8, 12, 12], asked);
+        Assert.Equal(away.ToHashSet(), race.points[0].passedPeople[..2].ToHashSet());
+        Assert.All(race.points, point => Assert.Equal(race.raceRiders.Count, point.passedPeople.Distinct().Count()));
+    }
+
     [Theory]
     [InlineData(RaceCore.x1)]
     [InlineData(RaceCore.x3)]

@@ -49,11 +49,9 @@ sealed class SpecialPanel : Popup
             .Pad(0, 0, 12, 0);
     }
 
-    /// <summary>What the riders further up the road leave for this group, whether or not they are over the line yet.</summary>
     string Prizes()
     {
-        var ahead = screen.Race.raceRiders.Count(rider => rider.Group < scene.Group);
-        var left = scene.Point.points.Skip(ahead).ToList();
+        var left = screen.Race.PrizesLeft(scene.Point, scene.Group).ToList();
         if (left.Count == 0)
             return T("txtNoPointsLeft");
         return left is [1]

@@ -99,7 +99,8 @@ public sealed class RaceControllerV2 : WatchedRace
             if (cell < point.pointInDB - LookAhead)
                 return;
             var riders = group.Members.FindAll(rider => rider.NextPoint == next);
-            var onScreen = point.HasPlacesLeft && riders.Count > 1 && riders.Exists(scenario.PlayerMaySend);
+            var onScreen = point.HasPlacesLeft && riders.Count > 1 && riders.Exists(scenario.PlayerMaySend)
+                && (point.IsFinish || PrizesLeft(point, group.Group).Any());
 
             // One choice at a time: this group's turn comes with the next tick.
             if (onScreen && raceStatus == RaceStatus.Halted)

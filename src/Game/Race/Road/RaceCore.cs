@@ -101,6 +101,9 @@ public abstract class RaceCore
 
     public GroupItem GroupOf(RaceRiderItem rider) => groupData[rider.Group - 1];
 
+    /// <summary>What the riders further up the road leave for a group at a point, whether or not they are over the line yet.</summary>
+    public IEnumerable<int> PrizesLeft(SpecialItem point, int group) => point.points.Skip(raceRiders.Count(rider => rider.Group < group));
+
     public void StartRace()
     {
         if (raceStatus != RaceStatus.BeforeStart)
