@@ -180,9 +180,11 @@ public sealed class RaceScreenControlTests : RaceScreenTest
             Race.groupData.Select(group => GroupNames.Of(group, Race)));
     }
 
+    // Only the biggest group gains on those ahead. As long as that is the last one, it is within five minutes of the peloton.
     [Theory]
     [InlineData(new[] { 3, 1, 6 }, "Head of the race|*|Chasers|Peloton")]
-    [InlineData(new[] { 3, 11, 27, 38, 4 }, "Head of the race|Chasers|Chasers|Peloton|Dropped|Gruppetto")]
+    [InlineData(new[] { 3, 11, 27, 38, 4 }, "Head of the race|Chasers|Chasers|Peloton|Dropped|Dropped")]
+    [InlineData(new[] { 3, 11, 27, 50, 4 }, "Head of the race|Chasers|Chasers|Peloton|Dropped|Gruppetto")]
     [InlineData(new[] { 29, 15, 4 }, "Head of the race|Chasers|Chasers|Peloton")]
     public void Groups_have_the_names_that_a_commentator_would_give_them(int[] sizes, string names)
     {

@@ -8,7 +8,7 @@ public static class GroupNames
     /// <summary>Parts of the field: a peloton holds a sixth of it and has less than a third ahead, or holds more than half.</summary>
     const int PelotonHolds = 6, AheadOfPeloton = 3;
 
-    /// <summary>Seconds behind the head from which riders who stick together only want to get home.</summary>
+    /// <summary>Seconds behind the peloton from which riders who stick together only want to get home.</summary>
     const int GruppettoGap = 5 * 60;
 
     /// <summary>Seconds behind the head from which nobody hopes to see it again.</summary>
@@ -20,6 +20,7 @@ public static class GroupNames
     {
         var contenders = Contenders(race).ToList();
         var peloton = contenders.Where(one => one.Riders * PelotonHolds >= race.raceRiders.Count).MaxBy(one => one.Riders);
+        var last = peloton ?? contenders[^1];
         return group switch
         {
             { Finished: true } => T("txtGroupFinished"),
@@ -27,9 +28,9 @@ public static class GroupNames
             _ when group == peloton => T("txtGroupPeloton"),
             { Group: 1 } => T("txtGroupHead"),
             { hasLeader: true } => T("txtGroupLeader"),
-            _ when group.Group <= (peloton ?? contenders[^1]).Group =>
+            _ when group.Group <= last.Group =>
                 group.TimeFromFirst < OutOfReach ? T("txtGroupChase") : BestKnown(group),
-            { Riders: >= SmallestGruppetto, TimeFromFirst: >= GruppettoGap } => T("txtGroupGruppetto"),
+            { Riders: >= SmallestGruppetto } when group.TimeFromFirst - last.TimeFromFirst >= GruppettoGap => T("txtGroupGruppetto"),
             // Whoever works back there means to come back.
             { Pullers: > 0, TimeFromFirst: < OutOfReach } => T("txtGroupChase"),
             _ => T("txtGroupDropped"),
