@@ -69,6 +69,23 @@ public sealed class RaceScreenControlTests : RaceScreenTest
     }
 
     [Fact]
+    public void The_ticker_numbers_the_attacked_group_as_it_is_counted_now_until_the_attacker_has_left_it()
+    {
+        Quiet();
+        var (attacker, away) = (Race.myTeam[0], Race.raceRiders.Where(rider => !rider.isPlayer).Take(2).ToList());
+        MoveAhead(away, 2000);
+        Game.Wait(1);
+        Race.PrepareAttackInGroup(attacker, 0.8f);
+        Assert.EndsWith("attacks G2", Game.Wait(1.1f).Read("TickerLines"));
+
+        MoveAhead(away[..1], 2000);
+        Assert.EndsWith("attacks G3", Game.Wait(1).Picture("race-attack-recounted").Read("TickerLines"));
+
+        Game.WaitUntil(() => attacker.OrderStatus.Attacks, atMost: 5);
+        Assert.EndsWith("attacks", Game.Picture("race-attack-away").Read("TickerLines"));
+    }
+
+    [Fact]
     public void Riders_are_dragged_or_clicked_to_their_parts_and_nobody_is_launched_without_a_competitor()
     {
         Quiet(30, (5, PointTypes.Sprint));

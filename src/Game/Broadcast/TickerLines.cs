@@ -14,7 +14,7 @@ sealed class TickerLines : Column, IRacePanel
 
     readonly RaceScreen screen;
     readonly WatchedRace race;
-    List<TickerMessage> shown = [];
+    List<(TickerMessage Message, int? Group)> shown = [];
 
     public TickerLines(RaceScreen screen) : base(4)
     {
@@ -30,9 +30,10 @@ sealed class TickerLines : Column, IRacePanel
     {
         var showsBanner = screen.View.ShowsTheLine || race.scenario.special || race.scenario.KmTo(race.points[^1]) < Finale;
         AlignY = showsBanner || IsHemmedIn ? Align.End : Align.Start;
-        var latest = race.Ticker.Messages.TakeLast(IsHemmedIn ? 1 : RaceTicker.Lines).ToList();
+        var latest = race.Ticker.Messages.TakeLast(IsHemmedIn ? 1 : RaceTicker.Lines)
+            .Select(message => (message, GroupNow(message.Rider))).ToList();
         if (!latest.SequenceEqual(shown))
-            Fill((shown = latest).Select(Line));
+            Fill((shown = latest).Select(line => Line(line.Message, line.Group)));
     }
 
     protected override void ArrangeContent(SKRect inner)
@@ -45,7 +46,10 @@ sealed class TickerLines : Column, IRacePanel
         base.ArrangeContent(inner);
     }
 
-    static Row Line(TickerMessage message)
+    /// <summary>Groups are counted anew every second. Who rides away is no longer in the one that he attacked.</summary>
+    static int? GroupNow(RaceRiderItem rider) => rider.OrderStatus.Attacks ? null : rider.Group;
+
+    static Row Line(TickerMessage message, int? group)
     {
         static Widget Sign(string icon, SKColor colour) => new Icon(icon, 20, Colours.White).Pad(3).On(colour, 4);
         static (Widget, string) Summit(int category) => (Signs.ClimbStone(category, 20), "txtTickerSummit");
@@ -64,7 +68,7 @@ sealed class TickerLines : Column, IRacePanel
             new Label(message.RiderName, Styles.Strong),
             new Label($"({message.Rider.Team.Abb})", Styles.Head, Colours.Ink3),
             new Label(T(what), Styles.Body),
-            new Label(GroupText(message.Group), Styles.Value, Colours.Ink2)).High(28).Pad(4, 0, 10, 0).Floating();
+            group is { } number ? new Label(GroupText(number), Styles.Value, Colours.Ink2) : null).High(28).Pad(4, 0, 10, 0).Floating();
         return line.On(message.Rider.isPlayer ? Colours.Select : line.Ground, 6);
     }
 }

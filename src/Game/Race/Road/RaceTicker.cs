@@ -13,7 +13,7 @@ public enum TickerAction
     Finish = 11,
 }
 
-public sealed record TickerMessage(RaceRiderItem Rider, string RiderName, float Km, TickerAction Action, int Group);
+public sealed record TickerMessage(RaceRiderItem Rider, string RiderName, float Km, TickerAction Action);
 
 /// <summary>The last few things that happened in the race.</summary>
 public sealed class RaceTicker
@@ -42,7 +42,7 @@ public sealed class RaceTicker
     {
         if (shown.Count == Lines)
             shown.RemoveAt(0);
-        shown.Add((new(rider, riderName, km, action, rider.Group), tick));
+        shown.Add((new(rider, riderName, km, action), tick));
     }
 
     public void Announce(RaceRiderItem rider, TickerAction action) => SendMsg(rider, rider.Record.ShortName, rider.Position / 1000, action);
