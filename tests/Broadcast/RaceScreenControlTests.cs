@@ -295,6 +295,30 @@ public sealed class RaceScreenControlTests : RaceScreenTest
     }
 
     [Fact]
+    public void A_group_whose_riders_came_in_with_another_one_is_no_longer_listed()
+    {
+        Quiet(10);
+        var (lone, late) = (Rival, Race.myTeam[..2]);
+        MoveAhead(Race.raceRiders.Except(late), 1500);
+        MoveAhead([lone], 1100);
+        RaceUntil(() => lone.lastKM);
+        var figure = Race.scenario.FigureOf(lone);
+        var run = figure.Runs.Dequeue();
+        figure.Runs.Enqueue(run with { specialSpeed = 1.4f });
+        RaceUntil(() => Race.scenario.OnRoad.Take(4).Skip(2).Contains(figure));
+        figure.Runs.Enqueue(figure.Runs.Dequeue() with { specialSpeed = run.specialSpeed });
+        while (!Race.groupData.Exists(group => group.Riders == 0))
+            Race.Step();
+
+        Assert.Matches(@"^1 Finished 126 3 Dropped \S+ \S+ 2$", Game.Wait(0.02f, 0.02f).Picture("race-group-come-in").Read("GroupList"));
+        Assert.Equal((false, true), (Game.Has("Group2"), Game.Has("Group3")));
+        Race.ShowGroup(2);
+        Assert.Null(Race.ShownGroup);
+        Race.ShowGroup(3);
+        Assert.Equal(late.ToHashSet(), Race.ShownGroup?.Members.ToHashSet());
+    }
+
+    [Fact]
     public void Between_two_ticks_nothing_is_painted_and_the_middle_never_is()
     {
         Quiet();

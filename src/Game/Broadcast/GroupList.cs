@@ -27,7 +27,7 @@ sealed class GroupList : Card, IRacePanel
         if (revealed != race.group3D && IsLive)
         {
             App.Display.Arrange();
-            groupGrid.Shown[(revealed = race.group3D) - 1].Reveal();
+            ((GroupRow)groupGrid.Children[(revealed = race.group3D) - 1]).Reveal();
         }
     }
 
@@ -59,7 +59,8 @@ sealed class GroupList : Card, IRacePanel
 
         public void Refresh()
         {
-            Active = number <= race.groupData.Count;
+            // Riders who cross the line with another group leave theirs empty until the groups are formed anew.
+            Active = number <= race.groupData.Count && race.groupData[number - 1].Riders > 0;
             if (!Active)
                 return;
             var group = race.groupData[number - 1];

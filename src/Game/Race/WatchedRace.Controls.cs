@@ -17,7 +17,7 @@ public abstract partial class WatchedRace
     /// <summary>The group whose riders are listed, or 0.</summary>
     public int selectedGroup { get; private set; }
 
-    public GroupItem? ShownGroup => selectedGroup > 0 && selectedGroup <= groupData.Count ? groupData[selectedGroup - 1] : null;
+    public GroupItem? ShownGroup => groupData.ElementAtOrDefault(selectedGroup - 1) is { Riders: > 0 } group ? group : null;
 
     /// <summary>The tab of the standings before today's stage that is open, if any.</summary>
     public Classification? currentGlobalClas { get; private set; }
