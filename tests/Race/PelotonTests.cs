@@ -56,6 +56,27 @@ public class PelotonTests : RaceTest
         Assert.Equal((false, effort), (weak.Pulling, weak.CurrentEffort));
     }
 
+    [Theory]
+    [InlineData(200, 0.96f)]
+    [InlineData(100, 0.9f)]
+    [InlineData(-100, 0.9f)]
+    [InlineData(-200, 0.85f)]
+    public void AChaserRidesHarderThanTheHeadWhileTheGapIsTooWideAndEasierWhileItIsTooNarrow(int tooWide, float effort)
+    {
+        var race = Quiet();
+        var (head, chaser) = (Rivals(race)[0], race.myTeam[0]);
+        Place(race, bunch: 1000, (chaser, 2000), (head, 5000));
+        head.TakeOn(Order.Pull);
+        head.OrderedEffort = 0.9f;
+        race.RaceUntil(() => chaser.Position > 6000);
+        Select(race, chaser).Give(Command.Chase);
+        chaser.PullingTime = race.GroupOf(chaser).TimeFromFirst - tooWide;
+        race.Watch(1);
+
+        Assert.Equal(effort * Top, chaser.Speed, 1e-3f);
+        Assert.Equal(0.9f * Top, head.Speed, 1e-3f);
+    }
+
     [Fact]
     public void WhoCannotHoldThePaceIsDroppedAndLosesTime()
     {
