@@ -39,7 +39,7 @@ public abstract class SelfPlayingTests(ITestOutputHelper output)
                     audit.LastEvening();
                     Review(manager.Hub, manager.StagesRidden - riddenBefore);
                 }
-                manager.PassTheNight();
+                audit.EveryNight(manager.Hub.Survey.DailyBalance, manager.PassTheNight);
             }
             Assert.Equal(season + 1, manager.Hub.Season);
             audit.NewSeason();

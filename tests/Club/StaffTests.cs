@@ -79,7 +79,7 @@ public sealed class StaffTests : EquipmentTest
     public void A_renewal_replaces_the_contract_and_the_card_shows_it(string term, int seasons, int salary)
     {
         OpenMechanic("Salary = 30000");
-        Assert.Equal(default, Moved(Cause.StaffWages, () => Game.Press("Renew").Press($"Term/{term}").Press("Accept")));
+        Assert.Equal((0, 0, -salary / 72, 0), Moved(Cause.StaffWages, () => Game.Press("Renew").Press($"Term/{term}").Press("Accept")));
         Assert.Equal((seasons, salary, Window.StaffCard), (TheMechanic.Seasons, TheMechanic.Salary, OnShow));
         Assert.Contains(Salaries.FormatDinero(salary), Game.Read("Contract"));
     }

@@ -36,6 +36,16 @@ public sealed class Audit
             """);
     }
 
+    /// <summary>What the top bar gives of an evening as the money per day is what the night moves.</summary>
+    public void EveryNight(int perDay, Action pass)
+    {
+        const string Regular = "SELECT sum(Temporada) FROM Finanzas WHERE Indice IN (1, 7, 8, 9, 10)";
+        var before = Number(Regular);
+        pass();
+        var (day, _) = store.Today(store.Db);
+        Within($"the money moved before day {day}", Number(Regular) - (day == 1 ? 0 : before), perDay, perDay);
+    }
+
     /// <summary>After the season's last stage.</summary>
     public void LastEvening()
     {

@@ -1,3 +1,4 @@
+using Musette.Game.Club;
 using Musette.Game.Rules;
 using Musette.Game.Season;
 using static Musette.Tests.Support.IdleCareer;
@@ -62,6 +63,42 @@ public sealed class ChangeOfDayTests : IDisposable
         career.Run("INSERT INTO Juvenil (Age, Contratado) VALUES (19, 1)");
         career.PassDays(2);
         Assert.Equal((-972, -1_944), Booked(Cause.JuniorWages));
+    }
+
+    [Fact]
+    public void Each_evening_the_money_per_day_is_what_the_night_moves()
+    {
+        var (audit, staff, deal) = (new Audit(Store), new StaffContracts(Store), new SponsorDeal(Store));
+        var newcomer = Store.GetRiderData(Db, 2, free: false)[0].RiderCode;
+        career.Run("""
+            UPDATE Sponsors SET TiempoContrato = 1, AportacionDiaria = 50;
+            UPDATE Rider SET Status = 1, StatusDays = 1 WHERE RiderCode = @newcomer;
+            INSERT INTO Juvenil (RiderCode, Age) VALUES (1, 18), (2, 22)
+            """, new { newcomer });
+        void SellTheJersey() => deal.Sign(deal.Offers(slot: 1, level: 60, new(1))[0]);
+        void Hire(int kind) => staff.Hire(staff.Candidates(kind)[0], seasons: 1);
+        foreach (var deed in new[]
+        {
+            SellTheJersey,
+            () => Store.SignOnSameTerms(Db, newcomer, OwnClub, seasons: 2, startSeason: 1),
+            () => Hire(StaffKind.Scout),
+            SellTheJersey,
+            () => staff.Renew(Store.GetScouts(Db)[0], seasons: 2),
+            () => Hire(StaffKind.Doctor),
+            () => staff.Dismiss(Store.GetDoctors(Db)[0], severance: 100),
+            () => Hire(StaffKind.Doctor),
+            () => Store.FicharJuvenil(Db, 1, OwnClub),
+            () => Store.FicharJuvenil(Db, 2, OwnClub),
+            () => new Vehicles(Store).Hire(slot: 1, range: 1),
+            () => career.JumpTo(PasoDia.LastDay),
+            () => { },
+        })
+        {
+            deed();
+            var club = ClubSurvey.Read(Store, Store.GetClubData(Db, OwnClub), career.Days.Day, riders: 0, juniors: 0);
+            audit.EveryNight(club.DailyBalance, () => career.PassDays());
+        }
+        Assert.Equal(OwnClub, Store.GetRiderTeam(Db, newcomer));
     }
 
     [Fact]

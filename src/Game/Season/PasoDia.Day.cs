@@ -39,7 +39,7 @@ public sealed partial class PasoDia
         Step("PagarCiclistas", () => sqLite.PagarCiclistas(db));
         Step("PagarJuveniles", () => sqLite.PagarJuveniles(db));
         Step("BorrarStaffNoContratado", () => sqLite.BorrarStaffNoContratado(db));
-        Step("IncorporarFichajes", () => sqLite.IncorporarFichajes(db, temp));
+        Step("IncorporarFichajes", () => sqLite.ChangingWages(db, () => sqLite.IncorporarFichajes(db, temp)));
         Step("InscribirEquiposParaMañana", () => InscribirEquiposParaMañana(tomorrow));
         Step("FlushDayBatch", sqLite.FlushDayBatch);
         Step("ActualizarDisponibilidadFrentes", () => sqLite.ActualizarDisponibilidadFrentes(db));

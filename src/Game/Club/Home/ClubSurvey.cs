@@ -15,7 +15,10 @@ public sealed record ClubSurvey
     public int Day { get; init; }
     public int Cash { get; init; }
     public int Tokens { get; init; }
+
+    /// <summary>What the coming night moves, apart from prizes and all else that comes once.</summary>
     public int DailyBalance { get; init; }
+
     public int DaysInTheRed { get; init; }
     public int Riders { get; init; }
     public int RidersNextSeason { get; init; }
@@ -94,7 +97,10 @@ public sealed record ClubSurvey
             Cash = ledger[Cause.Cash].Temporada,
             DaysInTheRed = ledger[Cause.Cash].Semana,
             Tokens = ledger[Cause.Tokens].Temporada,
-            DailyBalance = Recurring.Sum(cause => ledger[cause].Dia),
+            // The last night already pays a day of the next season, to which no bikes and no vehicles are carried over.
+            DailyBalance = day < SeasonDays
+                ? Recurring.Sum(cause => ledger[cause].Dia)
+                : ledger[Cause.Sponsors].Dia - store.NextSeasonsDailyWages(db),
             Riders = riders,
             RidersNextSeason = nextSeason.Count,
             RidersLeaving = riders - nextSeason.Count(rider => rider.TeamCode == club.TeamCode),

@@ -38,27 +38,33 @@ public sealed class StaffContracts(SQLiteControl store)
         return [.. store.GetStaffCandidates(Db, kind).Take(CandidatesShown)];
     }
 
-    public void Hire(StaffItem candidate, int seasons) => store.Together(Db, () =>
+    public void Hire(StaffItem candidate, int seasons) => ChangingWages(() =>
     {
         store.HireStaff(Db, candidate, AskedSalary(candidate), seasons, store.PlayerTeamCode(Db));
         TrimSurplus();
-        store.PagarStaff(Db, contratacion: true);
     });
 
-    public void Renew(StaffItem member, int seasons) => store.RenewStaff(Db, member, RenewalSalary(member, seasons), seasons);
+    public void Renew(StaffItem member, int seasons) =>
+        ChangingWages(() => store.RenewStaff(Db, member, RenewalSalary(member, seasons), seasons));
 
-    public void Dismiss(StaffItem member, int severance) => store.Together(Db, () =>
+    public void Dismiss(StaffItem member, int severance) => ChangingWages(() =>
     {
         store.FireStaff(Db, member);
         store.RestarPanoja(Db, severance, Cause.Severance);
         TrimSurplus();
     });
 
-    public void Upgrade(StaffItem member, StaffUpgrade upgrade) => store.Together(Db, () =>
+    public void Upgrade(StaffItem member, StaffUpgrade upgrade) => ChangingWages(() =>
     {
         store.UpgradeStaff(Db, member, upgrade.Points, upgrade.Levels);
         store.RestarPanoja(Db, upgrade.Tokens, Cause.Tokens);
         TrimSurplus();
+    });
+
+    void ChangingWages(Action change) => store.Together(Db, () =>
+    {
+        change();
+        store.PagarStaff(Db, contratacion: true);
     });
 
     /// <summary>Of each kind that has more people than posts, the last who is free leaves, without severance.</summary>

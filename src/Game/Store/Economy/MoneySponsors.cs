@@ -81,11 +81,18 @@ public sealed partial class SQLiteControl
     {
         foreach (var sponsor in CargarPatrocinadoresContratados(db))
         {
-            SumarPanoja(db, (int)SponsorDayAmount(sponsor.AportacionDiaria, sponsor.Nivel, sponsor.TipoPatrocinador), Cause.Sponsors);
+            var daily = (int)SponsorDayAmount(sponsor.AportacionDiaria, sponsor.Nivel, sponsor.TipoPatrocinador);
+            SumarPanoja(db, daily, Cause.Sponsors);
             if (sponsor.DiaFinContrato > 0)
+            {
                 Run(db, "UPDATE Sponsors SET DiaFinContrato = DiaFinContrato - 1 WHERE SponsorCode = @CodigoSponsor", sponsor);
+            }
             else
+            {
                 EndSponsorship(db, sponsor, today, season);
+                // Today's figure is what comes in every day from now on.
+                RestarPanojaCalculoDiario(db, daily, Cause.Sponsors);
+            }
         }
     });
 

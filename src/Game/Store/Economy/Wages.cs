@@ -32,7 +32,7 @@ public sealed partial class SQLiteControl
     public static int DailyStaffWage(int salaries) => salaries / PayDays;
 
     /// <summary>Pays a day's wages of the player's staff.</summary>
-    /// <param name="contratacion">After a hire: today's figure becomes the new daily total, and no money moves.</param>
+    /// <param name="contratacion">After a change of contracts: today's figure becomes the new daily total, and no money moves.</param>
     public void PagarStaff(string db, bool contratacion)
     {
         var hired = StaffTable.All.Select(staff => $"SELECT Salary FROM {staff.Table} WHERE {IsHired}");
@@ -57,8 +57,21 @@ public sealed partial class SQLiteControl
     public void PagarFrentes(string db) =>
         RestarPanoja(db, VehicleSlots.Sum(slot => obtenerPrecioMejora(db, slot)), Cause.MaterialAndTransport);
 
+    /// <summary>What riders, juniors and staff will cost on the first day of the next season, by the contracts signed so far.</summary>
+    public int NextSeasonsDailyWages(string db)
+    {
+        var club = PlayerTeamCode(db);
+        // Newcomers join in this order, as far as there is room.
+        var squad = GetNextSeasonRiderData(db, club).OrderBy(rider => rider.TeamCode != club)
+            .ThenBy(rider => rider.Contract.StartSeason).ThenBy(rider => rider.RiderCode).Take(SquadLimit);
+        var juniors = Rows<int>(db, "SELECT Age + 1 FROM Juvenil WHERE Contratado = 1").Where(age => age < JuniorLeavingAge);
+        var staff = StaffKind.All.SelectMany(kind => GetStaff(db, kind)).Where(member => member.Seasons > 1);
+        return DailyRiderWage(squad.Sum(rider => rider.Contract.Salary)) + juniors.Sum(JuniorSalary) / PayDays
+            + DailyStaffWage(staff.Sum(member => member.Salary));
+    }
+
     /// <summary>Shows in today's figure what a change does to the riders' and juniors' wages, without paying them.</summary>
-    void ChangingWages(string db, Action change) => Together(db, () =>
+    public void ChangingWages(string db, Action change) => Together(db, () =>
     {
         var (riders, juniors) = (DailyRiderWages(db), DailyJuniorWages(db));
         change();

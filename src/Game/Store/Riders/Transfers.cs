@@ -78,7 +78,7 @@ public sealed partial class SQLiteControl
             """, new { NextSeason, season, team });
 
     /// <summary>Sends the player's weakest free riders beyond the squad limit to the reserve list.</summary>
-    public void colocarEnReserva(string db) => Together(db, () =>
+    public void colocarEnReserva(string db) => ChangingWages(db, () =>
     {
         var player = PlayerTeamCode(db);
         var surplus = SquadSize(db, player) - SquadLimit;
