@@ -30,7 +30,7 @@ public sealed class JuniorTests
         Assert.All(juniors, junior => Assert.InRange(junior.Age, youngest, oldest));
         Assert.All(juniors, junior => Assert.True(junior.Country == Country && (spec == 0 || junior.Spec == spec)));
         var message = Assert.Single(career.Store.ObtenerMensajes(career.Db), message => message.Title == "msgTFinOjeo");
-        Assert.Equal(("71/1", said), (message.Date, $"{message.Valor1} {message.Valor2}"));
+        Assert.Equal(("72/1", said), (message.Date, $"{message.Valor1} {message.Valor2}"));
         Assert.Null(ScoutingMissions.MissionOf(career.Store.GetScouts(career.Db)[0]));
     }
 
@@ -43,7 +43,7 @@ public sealed class JuniorTests
             var missions = new ScoutingMissions(career.Store);
             missions.EmpezarBusqueda(new() { Categoria = Godness.Under18, especialidad = Speciality.Classics, Nacion = Country });
             career.Run("UPDATE Scout SET StatusDays = 1, SpecAbility = 3, Spec = @scoutsSpeciality", new { scoutsSpeciality });
-            missions.ActualizarOjeos(closingDay: 1, season: 1);
+            missions.ActualizarOjeos();
             return career.Store.ObtenerJuvenilesOjeados(career.Db).Single().AveragePot;
         }
 
@@ -68,7 +68,7 @@ public sealed class JuniorTests
         Assert.Equal(($"2-8-{hub.clubItem.Country}-0", 10), (store.GetScouts(hub.Db)[0].StatusType, store.GetScouts(hub.Db)[0].StatusDays));
 
         store.EjecutarNonQuery(hub.Db, "UPDATE Scout SET StatusDays = 1");
-        new ScoutingMissions(store).ActualizarOjeos(hub.Day, hub.Season);
+        new ScoutingMissions(store).ActualizarOjeos();
         game.Press("Speciality4").Press("StartMission").Press("Confirm");
         Assert.Equal(($"2-4-{hub.clubItem.Country}-0", 10), (store.GetScouts(hub.Db)[0].StatusType, store.GetScouts(hub.Db)[0].StatusDays));
         Assert.True(game.Has("Progreso"));

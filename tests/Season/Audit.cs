@@ -36,14 +36,19 @@ public sealed class Audit
             """);
     }
 
-    /// <summary>What the top bar gives of an evening as the money per day is what the night moves.</summary>
+    /// <summary>The night moves what the top bar gave as the money per day, and its letters carry the new day's date.</summary>
     public void EveryNight(int perDay, Action pass)
     {
         const string Regular = "SELECT sum(Temporada) FROM Finanzas WHERE Indice IN (1, 7, 8, 9, 10)";
-        var before = Number(Regular);
+        var (moved, letters) = (Number(Regular), Number("SELECT count(*) FROM Mensajes"));
         pass();
-        var (day, _) = store.Today(store.Db);
-        Within($"the money moved before day {day}", Number(Regular) - (day == 1 ? 0 : before), perDay, perDay);
+        var today = store.Today(store.Db);
+        // Ledger and inbox begin anew with the season.
+        if (today.Day == 1)
+            (moved, letters) = (0, 0);
+        Within($"the money moved before day {today.Day}", Number(Regular) - moved, perDay, perDay);
+        None($"letters of day {today.Day} with another date",
+            $"Mensajes WHERE MessageCode > {letters} AND Date <> '{today.Day}/{today.Season}'");
     }
 
     /// <summary>After the season's last stage.</summary>

@@ -182,7 +182,7 @@ public sealed class ChangeOfDayTests : IDisposable
         career.JumpTo(ComputerMarket.OpeningDay - 2);
         career.PassDays();
         var news = Store.ObtenerMensajes(Db)[0];
-        Assert.Equal(("msgTComienzoFichajes", "msgCComienzoFichajes", "28/1"), (news.Title, news.Description, news.Date));
+        Assert.Equal(("msgTComienzoFichajes", "msgCComienzoFichajes", "29/1"), (news.Title, news.Description, news.Date));
         Assert.Equal(0, career.Number("SELECT count(*) FROM RiderFutureContract"));
         var onOffer = Store.GetMarketRiders(Db)
             .Count(rider => (rider.Seasons == 1 || TeamCodes.IsFree(rider.TeamCode)) && !squad.Contains(rider.RiderCode));

@@ -19,7 +19,7 @@ public sealed partial class PasoDia
         var atHome = sqLite.GetRiderData(db, UserData.TeamCode, free: true);
         sqLite.ChangeDay(UserData.gameID);
 
-        Step("ActualizarOjeos", () => new ScoutingMissions(sqLite).ActualizarOjeos(tomorrow - 1, temp));
+        Step("ActualizarOjeos", () => new ScoutingMissions(sqLite).ActualizarOjeos());
         Step("ActualizarCansancio", () => sqLite.ActualizarCansancio(db, Day));
         Step("DesbloquearStaff", () => sqLite.DesbloquearStaff(db));
         Step("DesbloquearCiclistas", () => sqLite.DesbloquearCiclistas(db));

@@ -173,7 +173,7 @@ public sealed partial class PasoDia(SQLiteControl sqLite, UserTeam UserData)
         return Enter(DayState.FindCC);
     }
 
-    /// <summary>Posts a message dated with the day that ends. Its body's key follows from the title's.</summary>
+    /// <summary>Posts a message whose body's key follows from the title's.</summary>
     void EnviarMensaje(string titulo, string Sender, params object[] values) =>
-        sqLite.InsertarMensaje(Db, titulo, "msgC" + string.Join('t', titulo.Split('T')[1..]), Sender, Day, temp, values);
+        sqLite.PostMessage(Db, titulo, "msgC" + string.Join('t', titulo.Split('T')[1..]), Sender, values);
 }

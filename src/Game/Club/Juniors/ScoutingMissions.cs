@@ -57,12 +57,12 @@ public sealed class ScoutingMissions(SQLiteControl store)
     }
 
     /// <summary>On a mission's last day, before the staff's days are counted down: the juniors arrive, and a message with them.</summary>
-    public void ActualizarOjeos(int closingDay, int season)
+    public void ActualizarOjeos()
     {
         if (Scout is not { StatusDays: 1 } scout || MissionOf(scout) is not { } mission)
             return;
         GenerarOjeo(scout, mission);
-        store.InsertarMensaje(Db, MessageTopic.MissionEnded, "msgCFinOjeo", scout.Name, closingDay, season,
+        store.PostMessage(Db, MessageTopic.MissionEnded, "msgCFinOjeo", scout.Name,
             obtenerCategoria(mission.Categoria), obtenerEspecialidad(mission.especialidad));
     }
 
