@@ -44,6 +44,15 @@ public sealed class InboxTests : IDisposable
     public void A_blank_value_takes_its_words_along_and_others_stand_as_they_are(string template, string values, string expected) =>
         Assert.Equal(expected, MessageText.Compose(template, [.. values.Split(';'), "", "", "", ""]));
 
+    [Theory]
+    [InlineData("msgTAceptadoEnCarrera", "Ines", "The board")]
+    [InlineData("msgTEntrenado", "Manager", "The board")]
+    [InlineData("msgTDiasNegativo", "txtDirectiva", "The board")]
+    [InlineData("msgTFinOjeo", "Ines", "Ines")]
+    [InlineData("msgTFinStage", "txtTrainer", "Trainer")]
+    public void Nobody_gets_letters_from_himself(string title, string stored, string shown) =>
+        Assert.Equal(shown, MessageText.Sender(new() { Title = title, Sender = stored }));
+
     [Fact]
     public void Every_kind_of_message_has_its_values_in_place_in_every_language()
     {
@@ -81,7 +90,7 @@ public sealed class InboxTests : IDisposable
 
         game.Press("IndexInbox");
         Assert.EndsWith("59", game.Read("Letter/Body"));
-        Assert.Equal("Manager", game.Read("Letter/Sender"));
+        Assert.Equal("The board", game.Read("Letter/Sender"));
         var oldest = $"Message{Listed[59].MessageCode}";
         Assert.True(game.Has(oldest + "/Unread"));
 
@@ -127,6 +136,6 @@ public sealed class InboxTests : IDisposable
     static void PostEveryKind(SQLiteControl store)
     {
         foreach (var (day, kind) in Kinds.Index())
-            store.InsertarMensaje(store.Db, kind.Title, kind.Body, day % 3 == 0 ? "txtDirectiva" : "Manager", 2 + 5 * day, 1, kind.Values);
+            store.InsertarMensaje(store.Db, kind.Title, kind.Body, "Okafor", 2 + 5 * day, 1, kind.Values);
     }
 }

@@ -13,7 +13,10 @@ public static class MessageText
     /// <summary>A value that takes the words leading up to it out of the text.</summary>
     const string LeftOut = " ";
 
-    public static string Sender(MessageItem message) => message.Sender == "Manager" ? T("txtStepManager") : Translated(message.Sender);
+    /// <summary>The club's own letters are stored under the manager's name, but he reads them: they come from the board.</summary>
+    public static string Sender(MessageItem message) => message.Title is MessageTopic.MissionEnded or MessageTopic.CampEnded
+        ? Translated(message.Sender)
+        : T("txtDirectiva");
 
     public static string Body(MessageItem message)
     {
