@@ -1,3 +1,5 @@
+using Dapper;
+using Microsoft.Data.Sqlite;
 using static Musette.Tests.Store.Mishaps;
 
 namespace Musette.Tests.Store;
@@ -164,6 +166,50 @@ public sealed class CareerFileTests : IDisposable
         Store.OpenCareer(1);
         Assert.True(Store.IsWomensWorld(career));
         Assert.Equal(Store.GetBestRiderData(Store.TemplatePath(1)).Select(r => r.Name), Store.GetBestRiderData(career).Select(r => r.Name));
+    }
+
+    [Theory]
+    [InlineData("Slot1.DB", null, true)]
+    [InlineData("Slot1.DB", "of a later version", true)]
+    [InlineData("Slot1.DB", "cut short", false)]
+    [InlineData("Slot1.DB", "another program's", false)]
+    [InlineData("Default.DB", null, false)]
+    public void Of_what_lies_in_a_free_slot_only_a_career_is_kept(string copied, string? how, bool isKept)
+    {
+        game.StartCareer(1);
+        var found = Store.SlotPath(2);
+        game.Restart(() => File.Copy(game.Folder[copied], found));
+        if (how is not null)
+            Spoil(found, how);
+
+        game.StartCareer(2);
+
+        Assert.Equal(isKept, File.Exists(game.Folder["Slot2-kept1.DB"]));
+        Assert.Equal("Club 2", Store.GetClubData(found, 1).Name);
+    }
+
+    [Fact]
+    public void What_another_program_had_yet_to_write_into_a_damaged_career_reaches_no_new_one()
+    {
+        var career = game.StartCareer(1);
+        game.Restart();
+        byte[] waiting;
+        using (var other = new SqliteConnection($"Data Source={career};Pooling=False"))
+        {
+            other.Open();
+            other.Execute("PRAGMA journal_mode = WAL; UPDATE Team SET Name = 'Another'");
+            using var log = new FileStream(career + "-wal", FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            waiting = new byte[log.Length];
+            log.ReadExactly(waiting);
+        }
+        Spoil(career, "cut short");
+        File.WriteAllBytes(career + "-wal", waiting);
+        File.Copy(career, Store.SlotPath(2));
+        File.WriteAllBytes(Store.SlotPath(2) + "-wal", waiting);
+
+        Store.BorrarPartida(1);
+
+        Assert.All([1, 2], slot => Assert.NotEqual("Another", Store.GetClubData(game.StartCareer(slot), 2).Name));
     }
 
     [Fact]

@@ -29,7 +29,8 @@ public sealed class OldCareerTests : IDisposable
         Assert.InRange(manager.StagesRidden, 1, int.MaxValue);
 
         game.Store.EjecutarNonQuery(
-            game.Store.Db, "UPDATE catalogue.GameData SET Day = @LastDay, Status = @PassDay", new { PasoDia.LastDay, DayState.PassDay });
+            game.Store.Db, "UPDATE catalogue.GameData SET Day = @LastDay, Status = @PassDay; UPDATE Bookmark SET Day = @LastDay",
+            new { PasoDia.LastDay, DayState.PassDay });
         game.Restart().ContinueCareer();
         manager.PassTheNight();
         Assert.Equal(2, manager.Hub.Season);

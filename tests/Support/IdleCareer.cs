@@ -30,7 +30,8 @@ public sealed class IdleCareer : ScratchStore
     /// <summary>Puts the clock on the evening of a day, without living through the days before.</summary>
     public void JumpTo(int day)
     {
-        Run("UPDATE catalogue.GameData SET Day = @day, Status = @PassDay WHERE Code = @Slot", new { day, DayState.PassDay, Slot });
+        Run("UPDATE catalogue.GameData SET Day = @day, Status = @PassDay WHERE Code = @Slot; UPDATE Bookmark SET Day = @day",
+            new { day, DayState.PassDay, Slot });
         Reopen();
     }
 

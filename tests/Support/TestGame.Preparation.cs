@@ -85,6 +85,6 @@ public static class StageEve
     }
 
     static void SetClock(SQLiteControl store, UserTeam user, FullRaceItem race, int stage) => store.EjecutarNonQuery(
-        store.Db, "UPDATE catalogue.GameData SET Day = @day, Status = @state WHERE Code = @gameID",
+        store.Db, "UPDATE catalogue.GameData SET Day = @day, Status = @state WHERE Code = @gameID; UPDATE Bookmark SET Day = @day",
         new { day = race.StartDate + stage - 1, state = 2 * (RaceCategories.CC - race.Category), user.gameID });
 }

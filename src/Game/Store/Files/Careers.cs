@@ -14,6 +14,7 @@ public sealed partial class SQLiteControl
             throw new InvalidOperationException(FormattableString.Invariant($"Slot {slot} is not free."));
         var before = Db;
         var career = SlotPath(slot);
+        SetAsideCareer(slot);
         CopyWorld(TemplatePath(dbValue), career);
         try
         {
@@ -38,8 +39,12 @@ public sealed partial class SQLiteControl
     /// <summary>Makes a slot's career the current world, if its file is whole.</summary>
     public void OpenCareer(int slot)
     {
+        // Through a connection to a file that has been replaced since, nothing can be written.
+        ForzarcierresDDBB();
         DatabaseFile.World.Examine(SlotPath(slot));
         MakeCurrent(SlotPath(slot));
+        if (!IsAsEntered(slot))
+            DatabaseFile.Using(mainDBPath, catalogue => EnterFromBookmark(catalogue, slot));
     }
 
     /// <summary>What is wrong with a slot's file; null for a whole one.</summary>
@@ -79,6 +84,48 @@ public sealed partial class SQLiteControl
 
         // The file goes last: left over in a free slot it does no harm, while a used slot without it is a broken career.
         log.Try(nameof(BorrarPartida), () => DeleteWorld(SlotPath(codigo)));
+    }
+
+    /// <summary>
+    /// False once another file was put in the place of the career's: it has a club or a date of its own or, copied earlier on the same
+    /// day, races to come that the clock calls over.
+    /// </summary>
+    bool IsAsEntered(int slot)
+    {
+        var career = SlotPath(slot);
+        var (day, state) = (Today(career).Day, GetDay(slot)[1]);
+        return Row<(int, int, string)>(mainDBPath, "SELECT Season, Day, TeamName FROM catalogue.GameData WHERE Code = @slot", new { slot })
+                == Row<(int, int, string)>(career, "SELECT Season, Day, Name FROM Bookmark JOIN Team ON Player = 1")
+            && RacesRunningOn(career, day).TrueForAll(race =>
+                race.Category <= RaceCategories.CC - state / 2 || StageHasResult(career, race.RaceCode, race.StageOn(day)));
+    }
+
+    /// <summary>A career's file that was brought along without its catalogue lies in a slot that is called free.</summary>
+    void SetAsideCareer(int slot)
+    {
+        var found = SlotPath(slot);
+        if (!File.Exists(found) || !HoldsCareer(found))
+            return;
+        var name = Enumerable.Range(1, int.MaxValue)
+            .Select(number => FormattableString.Invariant($"{SlotPrefix}{slot}-kept{number}.DB"))
+            .First(name => !File.Exists(Installed(name)));
+        Release(found);
+        StorageException.Translate(found, () => File.Move(found, Installed(name)));
+        log.Write($"{Path.GetFileName(found)} held a career, though its slot was free. It is kept as {name}");
+    }
+
+    // A file that is only locked, or of a later version, can't be looked into and may hold one all the same.
+    bool HoldsCareer(string path)
+    {
+        try
+        {
+            DatabaseFile.World.Examine(path);
+            return PlayerTeamCode(path) != 0;
+        }
+        catch (StorageException failure)
+        {
+            return failure.Fault is not (StorageFault.Damaged or StorageFault.Foreign);
+        }
     }
 
     void MakeCurrent(string world)

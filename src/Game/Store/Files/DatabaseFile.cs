@@ -24,24 +24,24 @@ sealed class DatabaseFile(FileSchema schema)
     public void Copy(string source, string target, Action<string>? finish = null)
     {
         // The bytes of a file whose last write broke off are whole only after its journal has been played back.
-        if (File.Exists(Journal(source)))
+        if (Array.Exists(Journals(source), File.Exists))
             Admit(source);
         byte[] content = [];
         StorageException.Translate(source, () => content = File.ReadAllBytes(source));
         StorageException.Translate(target, () => SafeFile.Write(target, content, copy =>
         {
-            File.Delete(Journal(copy));
+            Array.ForEach(Journals(copy), File.Delete);
             ExamineCopy(copy, source);
             finish?.Invoke(copy);
-            File.Delete(Journal(target));
+            Array.ForEach(Journals(target), File.Delete);
         }));
     }
 
-    /// <summary>Takes the journal along: left behind, it would be played back into the next file of that name.</summary>
+    /// <summary>Takes the journals along: left behind, they would be played back into the next file of that name.</summary>
     public static void Delete(string path) => StorageException.Translate(path, () =>
     {
         File.Delete(path);
-        File.Delete(Journal(path));
+        Array.ForEach(Journals(path), File.Delete);
     });
 
     /// <summary>Works on one file alone, outside the store's connections.</summary>
@@ -73,7 +73,8 @@ sealed class DatabaseFile(FileSchema schema)
         return command.ExecuteScalar();
     }
 
-    static string Journal(string path) => path + "-journal";
+    // The game itself writes the first kind only, but other programs can switch a file to the second.
+    static string[] Journals(string path) => [path + "-journal", path + "-wal"];
 
     void ExamineCopy(string copy, string source)
     {
