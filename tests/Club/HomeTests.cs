@@ -217,15 +217,17 @@ public class HomeTests
     }
 
     [Theory]
-    [InlineData("Stock = 0, Ventas1 = 0", 1, 27_000)]
-    [InlineData("Stock = iif(CodigoProducto = 1, 40, 45), Ventas1 = 3", 1, 2_700)]
-    [InlineData("Stock = iif(CodigoProducto = 6, 0, 40), Ventas1 = 3, Produciendo = CodigoProducto = 7", 6, 4_725)]
-    [InlineData("Stock = 1, Ventas1 = 0", null, 0)]
-    public void MerchandiseThatRunsLowIsOrderedOnce(string shelves, int? mostNeeded, int cost)
+    [InlineData("Stock = 0, Ventas1 = 0", 1, "Sold out Helmet +7", 27_000)]
+    [InlineData("Stock = iif(CodigoProducto = 1, 40, 45), Ventas1 = 3", 1, "Running out: Helmet In stock: 40", 2_700)]
+    [InlineData("Stock = iif(CodigoProducto = 6, 0, 40), Ventas1 = 3, Produciendo = CodigoProducto = 7", 6, "Sold out Sunglasses", 4_725)]
+    [InlineData("Stock = 1, Ventas1 = 0", null, null, 0)]
+    public void MerchandiseThatRunsLowIsOrderedOnce(string shelves, int? mostNeeded, string? warning, int cost)
     {
         using var game = new TestGame().StartCareer(prepare: store => Run(store, $"UPDATE Merchandising SET {shelves}"));
         var (hub, before) = (game.Find<ManagerControl>(), game.Store.Cash(game.Store.Db));
         Assert.Equal(mostNeeded, hub.Survey.ShortProduct?.CodigoProducto);
+        var line = HomeWarnings.Of(hub.Survey).Find(line => line.Window == Window.Merchandising);
+        Assert.Equal(warning, line is null ? null : $"{line.Title} {line.Detail}");
         game.Press("Settings").Press("AutoMerch").Press("Back").Press("Settings").Press("Back");
         Assert.Equal((before - cost, null), (hub.Survey.Cash, hub.Survey.ShortProduct));
     }

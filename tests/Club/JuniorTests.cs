@@ -1,4 +1,5 @@
 using Musette.Game.Club;
+using Musette.Game.Common;
 using Musette.Game.Hub;
 using Musette.Game.Rules;
 
@@ -84,7 +85,7 @@ public sealed class JuniorTests
 
         game.DoublePress("OpenRider").Press("Ability3");
         Look("junior-card");
-        Assert.StartsWith("Sub 18", game.Read("Terms"), StringComparison.Ordinal);
+        Assert.StartsWith(Words.T("txtUnder18"), game.Read("Terms"), StringComparison.Ordinal);
         var riders = hub.squadList.Count;
         var trained = Assert.Single(store.GetJuvenilData(hub.Db, hub.TeamCode, free: false), junior => junior.Status.CurrentTraining == 3);
         game.Press("Promote");
@@ -114,7 +115,7 @@ public sealed class JuniorTests
         game.Press("IndexJuniors").Press("OpenRider");
         Assert.False(game.Find("Promote").IsEnabled);
         Assert.Equal("The squad is full", game.Read("Gate"));
-        Assert.StartsWith("Sub 23 Age group 70.000", game.Read("Terms"), StringComparison.Ordinal);
+        Assert.StartsWith("Under 23 Age group 70.000", game.Read("Terms"), StringComparison.Ordinal);
         Assert.True(game.Shows("leave at 23 unless promoted"));
     }
 

@@ -113,6 +113,7 @@ public sealed class PreRaceTests : PreparationTest
     {
         Open(stage: 2).Press("PrevStage").DoublePress("NextStage");
         Assert.Contains($"Stage 3 of {Tour.Stages}  ·  Day {Tour.StartDate + 2}", Game.Read("StageHead"));
+        Assert.True(Game.Shows($"Days {Tour.StartDate} to {Tour.EndDate}"));
         Assert.False(Game.Press("Stage1").Find("PrevStage").IsEnabled);
         Assert.False(Game.Press($"Stage{Tour.Stages}").Find("NextStage").IsEnabled);
 

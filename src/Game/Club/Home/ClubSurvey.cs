@@ -34,7 +34,9 @@ public sealed record ClubSurvey
     public PatrocinadorMaterialItem BikeMaker { get; init; } = new();
     public StageEnCursoItem Camp { get; init; } = new();
     public string CampName { get; init; } = "";
-    public ProductItem? ShortProduct { get; init; }
+
+    /// <summary>The most pressing first.</summary>
+    public List<ProductItem> ShortProducts { get; init; } = [];
 
     /// <summary>The races that the club's division may start in.</summary>
     public List<FullRaceItem> Races { get; init; } = [];
@@ -43,6 +45,8 @@ public sealed record ClubSurvey
     public List<ClasificationItem> Division { get; init; } = [];
 
     public ClasificationItem? OwnStanding { get; init; }
+
+    public ProductItem? ShortProduct => ShortProducts.FirstOrDefault();
 
     public bool HasBikes => BikeMaker.Seleccionado > 0;
 
@@ -113,7 +117,7 @@ public sealed record ClubSurvey
             BikeMaker = store.CargarPatrocinadoresMaterialContratados(db),
             Camp = camp,
             CampName = store.GetStageData(db, camp.CodigoStage).NombreStage,
-            ShortProduct = Automatics.RunningLow(store.GetMerchProductDataList(db), day).FirstOrDefault(),
+            ShortProducts = [.. Automatics.RunningLow(store.GetMerchProductDataList(db), day)],
             Races = store.GetRaces(db).FindAll(race => RaceCategories.Admits(race.Category, club.Category)),
             Division = division,
             OwnStanding = division.Find(line => line.TeamCode == club.TeamCode),

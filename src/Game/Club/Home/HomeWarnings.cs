@@ -91,11 +91,16 @@ public static class HomeWarnings
     static Warning? TooFew(Window list, string key, int riders) =>
         riders >= ClubSurvey.FullSquad ? null : new(Urgency.Pressing, list, T(key, riders), T("txtWarnRidersWhy", ClubSurvey.FullSquad));
 
-    static Warning? AvisoMerchandising(ClubSurvey club) => club.ShortProduct switch
+    static Warning? AvisoMerchandising(ClubSurvey club)
     {
-        null => null,
-        { Stock: 0 } product => new(Urgency.Hint, Window.Merchandising, T("txtSoldOut"), ProductBlocks.NameOf(product.CodigoProducto)),
-        var product => new(Urgency.Hint, Window.Merchandising,
-            T("txtWarnStock", ProductBlocks.NameOf(product.CodigoProducto)), T("txtWarnStockLeft", product.Stock)),
-    };
+        if (club.ShortProduct is not { } product)
+            return null;
+        var name = ProductBlocks.NameOf(product.CodigoProducto);
+        return club.ShortProducts.Count(other => other.Stock == 0) switch
+        {
+            0 => new(Urgency.Hint, Window.Merchandising, T("txtWarnStock", name), T("txtWarnStockLeft", product.Stock)),
+            1 => new(Urgency.Hint, Window.Merchandising, T("txtSoldOut"), name),
+            var soldOut => new(Urgency.Hint, Window.Merchandising, T("txtSoldOut"), $"{name} {Signed(soldOut - 1)}"),
+        };
+    }
 }

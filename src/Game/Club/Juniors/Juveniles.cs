@@ -26,7 +26,7 @@ public sealed class Juveniles : HubScreen
         [
             RiderColumns.Who(junior => Portrait.Round(new(junior.Face, hub.IsWomens), hub.Kit), _ => null),
             RiderColumns.Age(),
-            RiderColumns.Sorted("Category", T("txtAgeGroup"), 84, junior => Signs.Badge(CategoryOf(junior)), junior => junior.Age),
+            RiderColumns.Sorted("Category", T("txtAgeGroup"), 128, junior => Signs.Badge(CategoryOf(junior)), junior => junior.Age),
             RiderColumns.Speciality(),
             RiderColumns.Sorted("Training", T("txtRiderTraining"), 132, junior => new Label(Trained(junior)).Squeezed(), Trained),
             RiderColumns.Average(),
@@ -35,7 +35,7 @@ public sealed class Juveniles : HubScreen
         Fill(new Row(16, new Card(0, table.Grow()).Pad(0).Grow(), side) { Items = Align.Stretch }.Grow());
     }
 
-    public static string CategoryOf(RiderItem junior) => junior.Age < OlderJuniorAge ? "Sub 18" : "Sub 23";
+    public static string CategoryOf(RiderItem junior) => T(junior.Age < OlderJuniorAge ? "txtUnder18" : "txtUnder23");
 
     public override void Refresh()
     {

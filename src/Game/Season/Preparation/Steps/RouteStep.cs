@@ -1,3 +1,4 @@
+using Musette.Game.Club;
 using Musette.Game.Look;
 
 namespace Musette.Game.Season;
@@ -61,16 +62,12 @@ sealed class RouteStep(RoadBook book) : WizardStep(book, T("txtRoute"))
         return new Pressable(() => ShowStage(page.Stage), content.Grow()) { Radius = 6 }.Named($"Stage{N(page.Stage)}").Pad(2, 8).Grow();
     }
 
-    Card RaceInfo()
-    {
-        var days = Race.StartDate == Race.EndDate ? N(Race.StartDate) : $"{N(Race.StartDate)}-{N(Race.EndDate)}";
-        return new Card(4,
-            Blocks.Heading(Race.Stages > 1 ? T("txtStageRace") : T("txtOneDayRace")),
-            Blocks.Ruled(
-                Values.Fact(T("txtDate"), T("txtDayNumber", days)),
-                Values.Fact(T("txtRaceSuits"), Signs.RaceStyleName(Race.RaceStyle)),
-                new Row(12, Signs.StageCounts(Race).Prepend<Widget>(
-                    new Label(T("txtStages"), Styles.Body, Colours.Ink2).Squeezed().Grow())).High(30)))
-            .Pad(16, 12, 16, 8);
-    }
+    Card RaceInfo() => new Card(4,
+        Blocks.Heading(Race.Stages > 1 ? T("txtStageRace") : T("txtOneDayRace")),
+        Blocks.Ruled(
+            Values.Fact(T("txtDate"), SeasonRibbon.Dates(Race)),
+            Values.Fact(T("txtRaceSuits"), Signs.RaceStyleName(Race.RaceStyle)),
+            new Row(12, Signs.StageCounts(Race).Prepend<Widget>(
+                new Label(T("txtStages"), Styles.Body, Colours.Ink2).Squeezed().Grow())).High(30)))
+        .Pad(16, 12, 16, 8);
 }
