@@ -157,6 +157,23 @@ public sealed class RaceScreenControlTests : RaceScreenTest
     }
 
     [Fact]
+    public void In_a_sprint_one_speed_is_shown_up_to_the_line_also_when_the_winner_is_already_there()
+    {
+        Quiet(6);
+        RunUntil(() => false);
+        var weak = Race.scenario.Choice!.Candidates[0];
+        Array.Fill(weak.Multipliers, 0.5f);
+        Race.scenario.Choice.Compete(weak);
+        Race.CreatePeople();
+        Game.Wait(1.2f);
+
+        HashSet<string> shown = [];
+        for (; Race.scenario.FigureOf(weak).Sprinting; Game.Wait(0.2f))
+            shown.Add(Game.Read("Speed"));
+        Assert.Single(shown);
+    }
+
+    [Fact]
     public void A_rider_who_gets_back_to_his_group_is_no_longer_marked_as_dropped()
     {
         Quiet();

@@ -88,6 +88,37 @@ public class WholeStageTests
         Assert.InRange((float)throughSomebody / ridden, 0, 0.02f);
     }
 
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(600, 2)]
+    public void BehindAWinnerEverybodyHasThePlaceThatSpeedAndStartBringHimAndNobodyDawdles(int metresBetweenHalves, int groupsAtLine)
+    {
+        using var prepared = new PreparedRace(StageTypes.Flat);
+        prepared.LayRoad(10);
+        for (var seed = 1; seed <= 4; seed++)
+        {
+            var race = prepared.Open(seed);
+            race.BotsOnOff();
+            race.RaceUntil(() => race.raceRiders[0].Position > 6500);
+            race.raceRiders[64..].ForEach(rider => rider.Position -= metresBetweenHalves);
+
+            var seconds = 0f;
+            Dictionary<RaceRiderItem, float> due = [];
+            race.RaceUntil(() =>
+            {
+                seconds += RaceCore.StepSeconds * race.scenario.speedMult;
+                foreach (var figure in race.scenario.OnRoad.Where(figure => figure.Sprinting))
+                    due.TryAdd(figure.Rider, seconds + (race.scenario.LastLine - figure.Distance) / figure.speed);
+                return race.finishedRiders.Count == race.raceRiders.Count;
+            });
+
+            var groups = race.finishedRiders.GroupBy(rider => rider.TotalTime, rider => due[rider]).ToList();
+            Assert.Equal(groupsAtLine, groups.Count);
+            Assert.All(groups, group => Assert.Equal(group.Order(), group, (one, other) => Math.Abs(one - other) < 0.1f));
+            Assert.InRange(seconds, 0, due.Values.Max() - 1);
+        }
+    }
+
     [Fact]
     public void OnAClimbClimbersWinAndTheFieldFallsApart()
     {

@@ -5,7 +5,7 @@ public sealed class ScenarioController : Scenario
 {
     const int TilesPerSweep = 10;
     const float SweepBehind = 5000;
-    const float StragglersShare = 0.95f, RollingOut = 0.8f;
+    const float Hurry = 1.4f, RollingOut = 0.8f;
 
     /// <summary>Metres before the race for a line opens: here a group begins to close up, and here it rides in rows.</summary>
     const float ClosesUpFrom = 3000, InRowsFrom = 1500;
@@ -17,9 +17,6 @@ public sealed class ScenarioController : Scenario
 
     /// <summary>Seconds of the race that the figures have ridden.</summary>
     double clock;
-
-    /// <summary>The speed of the last rider who came to the finish without a time.</summary>
-    float timeSetter;
     int cocheEscobizator = TilesPerSweep / 2;
 
     public ScenarioController(RaceControllerV2 race, Circuit circuit) : base(race)
@@ -96,14 +93,13 @@ public sealed class ScenarioController : Scenario
         return Math.Clamp((ClosesUpFrom - toGo) / (ClosesUpFrom - InRowsFrom), 0, 1);
     }
 
-    /// <summary>Once a group has its time, its stragglers hurry in: nobody from behind may pass them.</summary>
-    protected override float SpeedToLine(Figure figure) =>
-        Math.Max(base.SpeedToLine(figure), figure.HasTime ? StragglersShare * timeSetter : 0);
+    /// <summary>
+    /// Once a group has its time, the rest of it hurries in: nobody from behind may pass them. All do so alike, or places would change.
+    /// </summary>
+    protected override float SpeedToLine(Figure figure) => base.SpeedToLine(figure) * (figure.HasTime ? Hurry : 1);
 
     protected override void Cross(Figure figure, Run run)
     {
-        if (run.Point.IsFinish && !figure.HasTime)
-            timeSetter = run.specialSpeed;
         base.Cross(figure, run);
         raceControl.WriteRiderInSprint(figure.Rider, run.Point, (int)clock);
         if (run.Point.IsFinish)
