@@ -22,6 +22,21 @@ public class SimulatorPointTests : RaceTest
         Assert.Equal(5 + 3 + 2 + 1 + 2 + 1, race.raceRiders.Sum(rider => rider.MountainPoints));
     }
 
+    [Theory]
+    [InlineData(Earlier)]
+    [InlineData(Simulator)]
+    public void A_group_without_the_players_riders_sprints_for_the_stage_on_paper_whoever_pulls(Simulation simulation)
+    {
+        var race = Quiet(simulation, km: 10);
+        var rivals = Rivals(race).OrderByDescending(rider => rider.Factors.SprintMult).ToList();
+        rivals[^1].TakeOn(Order.Pull);
+        Place(race, bunch: 1000, [.. rivals.Select((rider, slower) => (rider, 5000f + slower))]);
+        race.RaceUntil(() => race.finishedRiders.Count > 0);
+
+        Assert.Equal(rivals, race.finishedRiders);
+        Assert.Single(rivals.DistinctBy(rider => rider.TotalTime));
+    }
+
     [Fact]
     public void In_a_zone_the_race_stands_still_and_those_who_contest_start_in_front_at_their_own_speed()
     {

@@ -67,7 +67,7 @@ public class RaceController : WatchedRace
 
     protected void FinishOnPaper(GroupItem group)
     {
-        group.Members.ForEach(rider => Pass(rider, Finish));
+        SimulateFakeSprint(group.Members, Finish, group.ZoneMult);
         Book(group);
     }
 
