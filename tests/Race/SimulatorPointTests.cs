@@ -74,6 +74,25 @@ public class SimulatorPointTests : RaceTest
     }
 
     [Theory]
+    [InlineData(3, 3)]
+    [InlineData(4, 1)]
+    [InlineData(5, 2)]
+    [InlineData(7, 3)]
+    public void A_train_of_five_and_more_starts_in_two_equal_files_so_that_few_are_in_front_of_its_man(int leadOuts, int inFront)
+    {
+        var race = (RaceController)Quiet(Earlier, marks: (3, PointTypes.Sprint));
+        race.RaceUntil(() => race.scenario.Choice is not null);
+        var scene = race.scenario.Choice!;
+        scene.Compete(scene.Candidates[^1]);
+        scene.Candidates[..leadOuts].ForEach(scene.LeadOut);
+        race.CreatePeople();
+
+        var man = race.scenario.FigureOf(scene.Competitor!);
+        Assert.Equal(inFront, scene.LeadOuts.Select(race.scenario.FigureOf).Count(
+            figure => figure.Distance > man.Distance + Figure.Length && Math.Abs(figure.offset - man.offset) < 0.31f));
+    }
+
+    [Theory]
     [InlineData(Earlier, 0, 1, false)]
     [InlineData(Earlier, 0, 2, true)]
     [InlineData(Simulator, 0, 1, true)]

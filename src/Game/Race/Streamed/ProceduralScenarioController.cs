@@ -114,11 +114,11 @@ public sealed class ProceduralScenarioController : Scenario
         run.Scene!.Riding--;
     }
 
-    /// <summary>The lead-outs and their man. A long train has a second file beside his, or he would start too far back to win.</summary>
+    /// <summary>The lead-outs and their man. A long train stands in two equal files, or he would start too far back to win.</summary>
     static List<RaceRiderItem>[] TrainOf(SpecialScene scene)
     {
         List<RaceRiderItem> train = [.. scene.Candidates.Intersect(scene.LeadOuts), scene.Competitor!];
-        var beside = Math.Max(0, train.Count - LongestFile);
+        var beside = train.Count > LongestFile ? (train.Count + 1) / 2 : 0;
         return [train[beside..], train[..beside]];
     }
 
