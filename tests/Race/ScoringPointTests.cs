@@ -98,6 +98,20 @@ public class ScoringPointTests : RaceTest
     }
 
     [Fact]
+    public void AFigureThatWasHeldUpOnTheRoadDoesNotCrawlToAClimbFromFarAway()
+    {
+        var race = Quiet(marks: (20, PointTypes.Climb3));
+        race.points[0].Place.Slope = 10;
+        var figure = race.scenario.FigureOf(Rivals(race)[0]);
+        race.RaceUntil(() => figure.Rider.Position > 18_500);
+        figure.Distance -= 1000;
+        race.RaceUntil(() => race.points[0].passedTotal == race.raceRiders.Count);
+
+        Assert.Same(figure.Rider, race.points[0].passedPeople[^1]);
+        Assert.InRange(figure.Rider.Position, 20_000, 30_000);
+    }
+
+    [Fact]
     public void ARiderSentAheadAloneKeepsHisSpeedAndPassesThePointOnce()
     {
         var race = Quiet(km: 8, marks: (4, PointTypes.Sprint));

@@ -183,7 +183,7 @@ public abstract class Scenario(WatchedRace race)
     /// <summary>Units a second of a figure that races for a line.</summary>
     protected virtual float SpeedToLine(Figure figure) => figure.Runs.Peek().specialSpeed;
 
-    static float NextSpeed(Figure figure)
+    protected static float NextSpeed(Figure figure)
     {
         if (figure.StepsToLeave is not null)
             return figure.Pace;

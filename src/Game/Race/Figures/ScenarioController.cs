@@ -10,6 +10,9 @@ public sealed class ScenarioController : Scenario
     /// <summary>Metres before the race for a line opens: here a group begins to close up, and here it rides in rows.</summary>
     const float ClosesUpFrom = 3000, InRowsFrom = 1500;
 
+    /// <summary>Units before a line. A figure that was held up further back than this catches up with his group before he races.</summary>
+    const float HeldUpFrom = 250;
+
     const int TilesInZone = 10;
 
     readonly RaceControllerV2 raceControl;
@@ -96,7 +99,11 @@ public sealed class ScenarioController : Scenario
     /// <summary>
     /// Once a group has its time, the rest of it hurries in: nobody from behind may pass them. All do so alike, or places would change.
     /// </summary>
-    protected override float SpeedToLine(Figure figure) => base.SpeedToLine(figure) * (figure.HasTime ? Hurry : 1);
+    protected override float SpeedToLine(Figure figure)
+    {
+        var speed = base.SpeedToLine(figure) * (figure.HasTime ? Hurry : 1);
+        return figure.Runs.Peek().Line - figure.Distance > HeldUpFrom ? Math.Max(speed, NextSpeed(figure)) : speed;
+    }
 
     protected override void Cross(Figure figure, Run run)
     {
