@@ -4,7 +4,8 @@ namespace Musette.Game.Store;
 
 /// <summary>
 /// Reads a row of rider, stats and (but for juniors) contract from left to right, as the lists below name its columns. Riders and
-/// juniors are read alike, so <see cref="RiderColumns"/> and <see cref="JuniorColumns"/> keep step: what juniors lack is a 0 in theirs.
+/// juniors are read alike, so <see cref="RiderColumns"/> and <see cref="JuniorColumns"/> keep step: what juniors lack is a 0 in theirs,
+/// or '' for a text.
 /// </summary>
 sealed class RiderRow(IDataRecord row)
 {
