@@ -134,10 +134,14 @@ public sealed class RaceScreenControlTests : RaceScreenTest
     {
         Quiet();
         var weak = Race.myTeam[1];
+        Race.myTeam[..3].ForEach(rider => rider.TakeOn(Order.Pull));
         MoveAhead([Rival], 400);
         Assert.False(Game.Wait(2).Has("Dropped"));
 
         Array.Fill(weak.Multipliers, 0.3f);
+        Game.WaitUntil(() => weak.Drop, atMost: 3);
+        MoveAhead([Race.GroupOf(weak).Members[0]], 400);
+        Assert.False(Game.Wait(1).Has("Dropped"));
         Game.WaitUntil(() => Game.Has($"{CardOf(weak)}/Dropped"), atMost: 10).Picture("race-dropped");
         Assert.False(Game.Has($"{CardOf(Race.myTeam[0])}/Dropped"));
         Assert.False(Game.Wait(10).Has("Dropped"));
@@ -183,6 +187,34 @@ public sealed class RaceScreenControlTests : RaceScreenTest
 
         rider.Position = Rival.Position;
         Assert.False(Game.Wait(2).Has("Dropped"));
+    }
+
+    [Theory]
+    [InlineData(2, 1, true)]
+    [InlineData(4, 2, false)]
+    [InlineData(5, 3, true)]
+    public void Who_loses_most_of_his_group_was_dropped_even_beside_the_one_who_led_it(int together, int gone, bool marked)
+    {
+        Quiet();
+        var rider = Race.myTeam[1];
+        MoveAhead(Race.raceRiders.Where(other => !other.isPlayer).Take(together - 1).Append(rider), 3000);
+        Game.Wait(2);
+        Assert.Equal(together, Race.GroupOf(rider).Riders);
+
+        MoveAhead(Race.GroupOf(rider).Members.Where(other => other != rider).TakeLast(gone), 400);
+        Assert.Equal(marked, Game.Wait(2).Has("Dropped"));
+    }
+
+    [Fact]
+    public void Who_has_finished_is_no_longer_marked_as_dropped()
+    {
+        Quiet(20);
+        var rider = Race.myTeam[1];
+        MoveAhead(Race.raceRiders.Except([rider]), 4000);
+        Game.WaitUntil(() => Game.Has($"{CardOf(rider)}/Dropped"), atMost: 3);
+
+        RaceUntil(() => rider.Finished);
+        Assert.False(Game.Has($"{CardOf(rider)}/Dropped"));
     }
 
     [Fact]

@@ -32,12 +32,12 @@ sealed class RiderTile : Pressable, IRacePanel
         new Gauge(new Icon(reading.Icon, 13, Colours.Ink2) { Filled = true }.Tip($"{T(reading.Name)}: {T(reading.Help)}")).High(16));
     readonly Label dropped = Signs.Badge(T("txtRiderDropped"), Colours.Red).Named("Dropped");
 
-    /// <summary>His group when the card last looked, and whether he could not hold its pace.</summary>
-    (GroupItem? Group, bool Drop) before;
+    /// <summary>His group when the card last looked, and whether he pulled it.</summary>
+    (GroupItem? Group, bool Pulls) before;
     double droppedUntil;
 
-    /// <summary>Those who last left him behind.</summary>
-    List<RaceRiderItem> gone = [];
+    /// <summary>The group that dropped him, as it was then, until he gets back to it.</summary>
+    GroupItem? lost;
 
     public RiderTile(RaceScreen screen, RaceRiderItem rider, int index) : base(() => screen.Do(() => screen.Race.SelectRider(rider)))
     {
@@ -72,13 +72,13 @@ sealed class RiderTile : Pressable, IRacePanel
         gauges[1].Show(rider.Explosiveness, ExplosivenessColour(rider.Explosiveness));
         gauges[2].Show(MathF.Round(screen.Speedometer.EffortOf(rider)), Colours.Ink);
 
-        if (HasLostHisGroup())
-        {
-            droppedUntil = App.Clock.Time + DroppedFor;
-            gone = before.Group!.Members.FindAll(IsAhead);
-        }
-        before = (race.GroupOf(rider), rider.Drop);
-        dropped.Active = App.Clock.Time < droppedUntil && gone.Exists(IsAhead);
+        // A bunch that rides past those who pull it has not dropped them, unless they could not hold its pace.
+        if (!before.Pulls && !rider.lastKM && IsBehind(before.Group))
+            (lost, droppedUntil) = (before.Group, App.Clock.Time + DroppedFor);
+        else if (!IsBehind(lost))
+            lost = null;
+        before = (race.GroupOf(rider), rider.OrderStatus.Pulls && !rider.Drop);
+        dropped.Active = lost is not null && App.Clock.Time < droppedUntil;
         group.Ground = dropped.Active ? Colours.Red : Colours.Ink;
         Ground = dropped.Active ? Colours.Miss : Colours.Card;
 
@@ -87,19 +87,9 @@ sealed class RiderTile : Pressable, IRacePanel
         (EdgeColour, EdgeWidth) = isChosen ? (Colours.Yellow, 3) : dropped.Active ? (Colours.Red, 2) : (Colours.Line, 1);
     }
 
-    /// <summary>
-    /// A few who ride away have not dropped him, unless he tried to hold their pace and could not. Nor has a bunch that rides past
-    /// the one who led it, or past those who are with him.
-    /// </summary>
-    bool HasLostHisGroup()
-    {
-        if (before.Group is not { } company || rider.lastKM || rider.Finished)
-            return false;
-        return company.Members is [var pacemaker, ..] && IsAhead(pacemaker)
-            && company.Members.Count(IsAhead) > (before.Drop ? 0 : company.Riders / 2);
-    }
-
-    bool IsAhead(RaceRiderItem other) => other.Group < rider.Group;
+    /// <summary>He is on the road, and more than half of a group is ahead of him; of two, the other.</summary>
+    bool IsBehind(GroupItem? group) => group is not null && !rider.Finished
+        && group.Members.Count(other => other.Group < rider.Group) > (group.Riders == 2 ? 0 : group.Riders / 2);
 
     void Beat() => Halo = rider.UnderAttack
         ? Colours.Yellow.Faint(MathF.Ceiling(Motion.PingPong(App.Clock.Time, 0.5f) * 2 * BeatSteps) / BeatSteps)
