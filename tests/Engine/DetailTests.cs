@@ -60,6 +60,21 @@ public sealed class DetailTests
         Assert.True(draws.Seen.Calls[0].TakesShadows);
     }
 
+    [Fact]
+    public void What_the_eye_follows_is_drawn_from_any_distance_at_every_step()
+    {
+        var figure = MeshBuilder.Make(mesh => mesh.Ball(Vector3.Zero, Vector3.One, Tint.White), staysInSight: true);
+        var view = new View3D();
+        view.Add(figure, new Instance(Matrix4x4.CreateTranslation(0, 2, 400)));
+        var draws = new DrawList();
+        foreach (var step in Detail.Steps)
+        {
+            view.Detail = step;
+            draws.Gather(view);
+            Assert.Equal(figure, Assert.Single(draws.Seen.Calls).Mesh);
+        }
+    }
+
     /// <summary>On a machine that takes so long for a frame at each step. Answers how often the detail changed.</summary>
     int Run(float seconds, params int[] milliseconds)
     {

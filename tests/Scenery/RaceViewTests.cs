@@ -96,6 +96,34 @@ public sealed class RaceViewTests : IDisposable
     }
 
     [Fact]
+    public void After_a_solo_win_the_bunch_is_seen_from_afar_also_on_the_slowest_machine()
+    {
+        view.View.Detail = Detail.Steps[^1];
+        race.RaceUntil(() => race.scenario.Followed.Distance > 100);
+        race.rider3D.Position += 2500;
+        race.RaceUntil(() => race.rider3D.Finished);
+        var (draws, drawn, farthest) = (new DrawList(), new List<Vector3>(), 0f);
+        for (; race.finishedRiders.Count == 1; Frame(0.1f))
+        {
+            race.LaunchBest();
+            draws.Gather(view.View);
+            drawn.Clear();
+            foreach (var call in draws.Seen.Calls)
+                foreach (var instance in draws.Instances.Slice(call.First, call.Count))
+                    drawn.Add(instance.Place.Translation);
+            foreach (var place in race.scenario.OnRoad.Select(race.scenario.PlaceOf))
+            {
+                var distance = Vector3.Distance(place, Camera.Eye);
+                if (distance > 400 || Camera.OnScreen(place, view.View.Aspect) is not { X: > 0 and < 1, Y: > 0 and < 1 })
+                    continue;
+                farthest = MathF.Max(farthest, distance);
+                Assert.True(drawn.Exists(at => Vector3.Distance(at, place) < 2), $"Nobody is seen at {distance}");
+            }
+        }
+        Assert.InRange(farthest, 150, 400);
+    }
+
+    [Fact]
     public void After_a_solo_win_on_the_earlier_screen_the_camera_is_at_once_with_the_next_own_rider()
     {
         var earlier = (RaceController)stage.OpenAs(Simulation.Earlier);

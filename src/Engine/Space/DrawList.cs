@@ -96,12 +96,13 @@ public sealed class DrawList
         foreach (var (mesh, batch) in view.Batches)
         {
             var plainFrom = mesh.StandIn?.From * range ?? float.PositiveInfinity;
+            var reach = mesh.StaysInSight ? float.PositiveInfinity : range;
             foreach (ref readonly var instance in CollectionsMarshal.AsSpan(batch))
             {
                 var centre = Vector3.Transform(mesh.Centre, instance.Place) - eye;
                 var radius = mesh.Radius * Scale(instance.Place);
                 var distance = centre.Length();
-                if (!frustum.Touches(centre, radius) || distance > range * MathF.Max(AlwaysSeen, SeenForRadii * radius))
+                if (!frustum.Touches(centre, radius) || distance > reach * MathF.Max(AlwaysSeen, SeenForRadii * radius))
                     continue;
                 var takesShadows = (shadows > 0 && near.Touches(centre, radius)) || (shadows > 1 && far.Touches(centre, radius));
                 kinds[(takesShadows && !mesh.IsBackdrop ? shadowed : 0) + (distance > plainFrom ? standingIn : 0)].Add(instance);

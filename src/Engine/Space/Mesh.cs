@@ -64,11 +64,16 @@ public sealed class Mesh
     /// <summary>The mountains on the horizon stay where they are when all else sinks behind it.</summary>
     public bool IsBackdrop { get; init; }
 
+    /// <summary>Drawn from any distance, also on slow machines: for what the eye follows.</summary>
+    public bool StaysInSight { get; init; }
+
     /// <summary>A plainer mesh that slow machines draw in its place, from a distance on and for its shadow.</summary>
     public (Mesh Mesh, float From)? StandIn { get; private init; }
 
-    public Mesh Or(Mesh standIn, float from) =>
-        new(Vertices, Picture) { CastsShadow = CastsShadow, IsBackdrop = IsBackdrop, StandIn = (standIn, from) };
+    public Mesh Or(Mesh standIn, float from) => new(Vertices, Picture)
+    {
+        CastsShadow = CastsShadow, IsBackdrop = IsBackdrop, StaysInSight = StaysInSight, StandIn = (standIn, from),
+    };
 }
 
 /// <summary>One copy of a mesh: where it stands, and its own colours.</summary>

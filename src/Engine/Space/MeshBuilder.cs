@@ -15,15 +15,15 @@ public sealed class MeshBuilder(int triangles = 0)
     /// <summary>How much lighter or darker a face may come out, so that large shapes show their facets.</summary>
     public float Mottle { get; set; }
 
-    public static Mesh Make(Action<MeshBuilder> shape, float mottle = 0, bool castsShadow = true)
+    public static Mesh Make(Action<MeshBuilder> shape, float mottle = 0, bool castsShadow = true, bool staysInSight = false)
     {
         var mesh = new MeshBuilder { Mottle = mottle };
         shape(mesh);
-        return mesh.Build(castsShadow: castsShadow);
+        return mesh.Build(castsShadow: castsShadow, staysInSight: staysInSight);
     }
 
-    public Mesh Build(Picture3D? picture = null, bool castsShadow = true, bool isBackdrop = false) =>
-        new([.. vertices], picture) { CastsShadow = castsShadow, IsBackdrop = isBackdrop };
+    public Mesh Build(Picture3D? picture = null, bool castsShadow = true, bool isBackdrop = false, bool staysInSight = false) =>
+        new([.. vertices], picture) { CastsShadow = castsShadow, IsBackdrop = isBackdrop, StaysInSight = staysInSight };
 
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, Tint tint) => Face(a, b, c, Mottled(tint), NoPicture, NoPicture, NoPicture);
 

@@ -80,7 +80,7 @@ static class Body
             Stick(leg.Joint, posture.Pedal(side), 0.07f, skin);
             Stick(arm.Root, arm.End, 0.055f, skin);
         }
-    });
+    }, staysInSight: true);
 
     /// <summary>A limb of four sides. Each joint gives its tint to the stretch that follows it.</summary>
     static Mesh Plain(params (float Along, float Radius, Tint Tint)[] joints) => Make(mesh =>
