@@ -15,6 +15,9 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
     // Some desktops forget a covered window's picture.
     const double RedrawAtRest = 2;
 
+    // Seconds between looks at the monitor's size, which the desktop must be asked for.
+    const double LookAtMonitor = 1;
+
     // Milliseconds between looks at the mouse and the keys while nothing moves: soon after a change, and later on.
     const int Alert = 8, Dozing = 20;
 
@@ -28,7 +31,8 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
     Renderer3D? renderer;
     Texture2D? overlay;
     Cursor cursor;
-    double lastFrame, lastDrawn, lastChange;
+    double lastFrame, lastDrawn, lastChange, lastLook;
+    (int Width, int Height) monitorSize;
     bool hadFocus;
 
     /// <summary>Set where the player has chosen a step of detail himself.</summary>
@@ -58,6 +62,11 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         while (StaysOpen())
         {
             var now = watch.Elapsed.TotalSeconds;
+            if (now - lastLook > LookAtMonitor)
+            {
+                FollowMonitor();
+                lastLook = now;
+            }
             FitToWindow();
             input.Pass();
             // A race would ride on unseen. Replies from a server still arrive.
@@ -151,6 +160,21 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         var corner = Raylib.GetMonitorPosition(monitor);
         Raylib.SetWindowSize(across, down);
         Raylib.SetWindowPosition((int)corner.X + (width - across) / 2, (int)corner.Y + (height - down) / 2);
+    }
+
+    // The full screen has the size that its monitor had when the player switched to it. While a laptop is docked there may be none.
+    void FollowMonitor()
+    {
+        var monitor = Raylib.GetCurrentMonitor();
+        var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        if (width == 0 || (width, height) == monitorSize)
+            return;
+        monitorSize = (width, height);
+        if (!Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
+            return;
+        var corner = Raylib.GetMonitorPosition(monitor);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        Raylib.SetWindowSize(width, height);
     }
 
     void SetIcon()

@@ -138,6 +138,26 @@ public sealed class RealWindowTests : IDisposable
         AwaitTwin("the full screen again").Dispose();
     }
 
+    [Fact]
+    public void The_full_screen_follows_a_monitor_that_changes_its_size()
+    {
+        window.Start("--gallery");
+        twin.Start(SceneId.Gallery);
+        AwaitTwin("the gallery").Dispose();
+        var button = twin.Find("Prepare").Bounds;
+        var yellow = twin.App.Display.Bitmap.GetPixel((int)button.Left + 8, (int)button.MidY);
+        void AwaitSmallScreen() => window.Await("a picture of three quarters", picture =>
+            Alike(picture.GetPixel((int)(button.Left + 8) * 3 / 4, (int)button.MidY * 3 / 4), yellow)).Dispose();
+        window.Act("key F11");
+        for (var time = 1; time <= 2; time++)
+        {
+            window.ResizeMonitor(small: true);
+            AwaitSmallScreen();
+            window.ResizeMonitor(small: false);
+            AwaitTwin($"the whole screen, time {time}").Dispose();
+        }
+    }
+
     [Theory]
     [InlineData("DISPLAY", "nowhere")]
     [InlineData("MESA_GL_VERSION_OVERRIDE", "2.1")]

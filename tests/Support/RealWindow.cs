@@ -16,6 +16,7 @@ public sealed class RealWindow : IDisposable
     readonly Process screen;
     readonly string display;
     Process? game;
+    nint smallMode;
 
     public RealWindow()
     {
@@ -110,6 +111,29 @@ public sealed class RealWindow : IDisposable
         _ = XGetInputFocus(server, out var focused, out _);
         var state = XInternAtom(server, "WM_STATE", false);
         _ = XChangeProperty(server, focused, state, state, longs, replace, [hidden ? iconic : normal, 0], 2);
+        _ = XCloseDisplay(server);
+    }
+
+    /// <summary>Gives the screen three quarters of its size, or all of it again.</summary>
+    public void ResizeMonitor(bool small)
+    {
+        const int upright = 1;
+        var server = XOpenDisplay(display);
+        var root = XDefaultRootWindow(server);
+        if (smallMode == 0)
+        {
+            const int width = Width * 3 / 4, height = Height * 3 / 4;
+            var mode = new Mode
+            {
+                Width = width, Height = height, Clock = 60 * (width + 3) * (height + 3), Name = "small", NameLength = 5,
+                SyncStart = width + 1, SyncEnd = width + 2, Total = width + 3,
+                VerticalSyncStart = height + 1, VerticalSyncEnd = height + 2, VerticalTotal = height + 3,
+            };
+            smallMode = XRRCreateMode(server, root, in mode);
+            var outputs = Marshal.PtrToStructure<Resources>(XRRGetScreenResources(server, root)).Outputs;
+            XRRAddOutputMode(server, Marshal.ReadIntPtr(outputs), smallMode);
+        }
+        _ = XRRSetScreenConfig(server, XRRGetScreenInfo(server, root), root, small ? 1 : 0, upright, 0);
         _ = XCloseDisplay(server);
     }
 
@@ -243,4 +267,45 @@ public sealed class RealWindow : IDisposable
 
     [DllImport("libX11.so.6")]
     static extern int XCloseDisplay(nint server);
+
+    [DllImport("libX11.so.6")]
+    static extern nint XDefaultRootWindow(nint server);
+
+    [DllImport("libXrandr.so.2")]
+    static extern nint XRRCreateMode(nint server, nint root, in Mode mode);
+
+    [DllImport("libXrandr.so.2")]
+    static extern nint XRRGetScreenResources(nint server, nint root);
+
+    [DllImport("libXrandr.so.2")]
+    static extern void XRRAddOutputMode(nint server, nint output, nint mode);
+
+    [DllImport("libXrandr.so.2")]
+    static extern nint XRRGetScreenInfo(nint server, nint root);
+
+    [DllImport("libXrandr.so.2")]
+    static extern int XRRSetScreenConfig(nint server, nint config, nint root, int size, ushort rotation, nint time);
+
+    [StructLayout(LayoutKind.Sequential)]
+    struct Mode
+    {
+        public nint Id;
+        public int Width, Height;
+        public nint Clock;
+        public int SyncStart, SyncEnd, Total, Skew, VerticalSyncStart, VerticalSyncEnd, VerticalTotal;
+        [MarshalAs(UnmanagedType.LPStr)]
+        public string Name;
+        public int NameLength;
+        public nint Flags;
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    struct Resources
+    {
+        public nint Time, ConfigTime;
+        public int CrtcCount;
+        public nint Crtcs;
+        public int OutputCount;
+        public nint Outputs;
+    }
 }
