@@ -32,7 +32,7 @@ sealed class RiderTile : Pressable, IRacePanel
         new Gauge(new Icon(reading.Icon, 13, Colours.Ink2) { Filled = true }.Tip($"{T(reading.Name)}: {T(reading.Help)}")).High(16));
     readonly Label dropped = Signs.Badge(T("txtRiderDropped"), Colours.Red).Named("Dropped");
 
-    /// <summary>His group when the card last looked, and whether he pulled it.</summary>
+    /// <summary>His group when the card last looked, and whether he took turns at its front.</summary>
     (GroupItem? Group, bool Pulls) before;
     double droppedUntil;
 
@@ -72,12 +72,12 @@ sealed class RiderTile : Pressable, IRacePanel
         gauges[1].Show(rider.Explosiveness, ExplosivenessColour(rider.Explosiveness));
         gauges[2].Show(MathF.Round(screen.Speedometer.EffortOf(rider)), Colours.Ink);
 
-        // A bunch that rides past those who pull it has not dropped them, unless they could not hold its pace.
+        // A bunch that rides past those who take turns at its front has not dropped them, unless they could not hold its pace.
         if (!before.Pulls && !rider.lastKM && IsBehind(before.Group))
             (lost, droppedUntil) = (before.Group, App.Clock.Time + DroppedFor);
         else if (!IsBehind(lost))
             lost = null;
-        before = (race.GroupOf(rider), rider.OrderStatus.Pulls && !rider.Drop);
+        before = (race.GroupOf(rider), rider.Pulling && !rider.Drop);
         dropped.Active = lost is not null && App.Clock.Time < droppedUntil;
         group.Ground = dropped.Active ? Colours.Red : Colours.Ink;
         Ground = dropped.Active ? Colours.Miss : Colours.Card;
