@@ -152,6 +152,17 @@ public sealed class RiderCardTests : RiderTest
         Assert.True(Game.Press("TheirSquad").Has($"Rider{Stranger}/Known"));
     }
 
+    [Theory]
+    [InlineData(1, 71, "1 Days left")]
+    [InlineData(1, 72, "Last day Season 1")]
+    [InlineData(2, 72, "72 Days left")]
+    public void A_strangers_contract_holds_until_the_seasons_last_evening(int seasons, int day, string left)
+    {
+        GoToDay(day);
+        Contract(Stranger, $"Seasons = {seasons}, Salary = 90000");
+        Assert.Equal($"{left} 90.000 Salary per season", OpenCard(Stranger).Picture($"stranger-day{day}-seasons{seasons}").Read("Terms"));
+    }
+
     [Fact]
     public void A_rider_without_a_club_has_no_salary()
     {

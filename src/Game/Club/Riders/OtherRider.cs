@@ -41,13 +41,15 @@ public sealed class OtherRider(ManagerControl hub, int riderCode) : RiderScreen(
     Column Contract()
     {
         var contract = currentRider.Contract;
-        var days = HasClub ? N(Math.Max(0, contract.Seasons * PasoDia.LastDay - Hub.Day)) : "–";
+        var days = contract.Seasons * PasoDia.LastDay - Hub.Day;
+        var end = HasClub && days <= 0
+            ? (SeasonEnd.DaysToGo(days), T("txtSeasonNumber", Hub.Season))
+            : (HasClub ? N(days) : "–", T("txtContractDaysLeft"));
         var talks = new Negotiation(Store, currentRider);
         var obstacle = talks.ObstacleTo(Timing.NextSeason) is null ? null : talks.ObstacleTo(Timing.ThisSeason);
         return new Column(8,
             Blocks.Heading(T("txtStaffContract")),
-            RiderBlocks.Figures((days, T("txtContractDaysLeft")), (PresentSalary, T("txtStaffSalary")))
-                .Named("Terms"),
+            RiderBlocks.Figures(end, (PresentSalary, T("txtStaffSalary"))).Named("Terms"),
             new Spacer(),
             TalksButton("txtMakeOffer", Window.TransferOffer, obstacle).Named("Offer"));
     }
