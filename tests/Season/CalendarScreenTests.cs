@@ -94,6 +94,7 @@ public sealed class CalendarScreenTests
 
         game.Press("IndexHome").Press("DayButton").Press("DayButton").Picture("day-entries-ranked-too-low");
         Assert.Equal(reason, game.Read($"Lack{race.RaceCode}"));
+        Assert.DoesNotContain(race.Name, game.Press("Back").Read("Checklist"), StringComparison.Ordinal);
     }
 
     [Fact]

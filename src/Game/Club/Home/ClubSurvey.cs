@@ -83,8 +83,11 @@ public sealed record ClubSurvey
 
     public bool CanStillEnter => Races.Exists(race => race.Estado == EntryStates.Open && race.StartDate >= Day + DaysToRequest);
 
-    public List<FullRaceItem> ClosingToday =>
-        Races.FindAll(race => race.Estado == EntryStates.Open && race.StartDate == Day + DaysToRequest);
+    /// <summary>Without those that the club stands too low for.</summary>
+    public List<FullRaceItem> ClosingToday => Races.FindAll(race =>
+        race.Estado == EntryStates.Open
+        && race.StartDate == Day + DaysToRequest
+        && !(OwnStanding?.Posicion > RaceFields.LastPlace(race.Category, ridesHigher: false)));
 
     IEnumerable<ClubBike> Bikes => ClubBike.Codes.Select(code => ClubBike.Of(BikeMaker, code));
 
