@@ -90,7 +90,7 @@ public class ScoringPointTests : RaceTest
         var figure = race.scenario.FigureOf(rider);
         race.RaceUntil(() => figure.Sprinting);
         HashSet<float> speeds = [];
-        for (race.Step(); figure.Sprinting; race.Step())
+        for (race.Step(); figure.Sprinting && point.HasPlacesLeft; race.Step())
             speeds.Add(figure.speed);
 
         var strength = withPlayer ? Kick.Following(rider, point, slopeClass) : Kick.Unaided(rider, point, slopeClass);
@@ -109,6 +109,18 @@ public class ScoringPointTests : RaceTest
 
         Assert.Same(figure.Rider, race.points[0].passedPeople[^1]);
         Assert.InRange(figure.Rider.Position, 20_000, 30_000);
+    }
+
+    [Fact]
+    public void WhoIsSlowToEveryClimbIsStillSeenWhereTheRaceHasHim()
+    {
+        var race = Quiet(30, 0, (12, PointTypes.Climb4), (17, PointTypes.Climb4), (22, PointTypes.Climb4), (27, PointTypes.Climb4));
+        race.points[..^1].ForEach(climb => climb.Place.Slope = 12);
+        var slowest = Rivals(race)[0];
+        slowest.Multipliers[SlopeClass.Of(12)] = 0.6f;
+        race.RaceUntil(() => slowest.Position > 28_500);
+
+        Assert.InRange(slowest.Position - race.scenario.FigureOf(slowest).Distance * Circuit.MetresPerUnit, 0, 800);
     }
 
     [Fact]

@@ -98,11 +98,14 @@ public sealed class ScenarioController : Scenario
 
     /// <summary>
     /// Once a group has its time, the rest of it hurries in: nobody from behind may pass them. All do so alike, or places would change.
+    /// Once a sprint or climb has no places left, nobody races for it: the slowest would lose their group for many kilometres.
     /// </summary>
     protected override float SpeedToLine(Figure figure)
     {
+        var run = figure.Runs.Peek();
         var speed = base.SpeedToLine(figure) * (figure.HasTime ? Hurry : 1);
-        return figure.Runs.Peek().Line - figure.Distance > HeldUpFrom ? Math.Max(speed, NextSpeed(figure)) : speed;
+        var keepsUp = run.Line - figure.Distance > HeldUpFrom || !(run.Point.IsFinish || run.Point.HasPlacesLeft);
+        return keepsUp ? Math.Max(speed, NextSpeed(figure)) : speed;
     }
 
     protected override void Cross(Figure figure, Run run)
