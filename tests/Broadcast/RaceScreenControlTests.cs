@@ -206,6 +206,20 @@ public sealed class RaceScreenControlTests : RaceScreenTest
     }
 
     [Fact]
+    public void Who_loses_his_group_while_all_race_for_a_sprint_is_marked_behind_its_line()
+    {
+        Quiet(30, (12, PointTypes.Sprint));
+        var rider = Race.myTeam[1];
+        RunUntil(() => false);
+        Game.Press("Suggest").Press("Launch");
+        MoveAhead(Race.raceRiders.Except([rider]), 1000);
+        for (Game.Wait(1.2f); Race.scenario.FigureOf(rider).Sprinting; Game.Wait(0.1f))
+            Assert.False(Game.Has("Dropped"));
+
+        Assert.True(Game.Wait(1.2f).Has($"{CardOf(rider)}/Dropped"));
+    }
+
+    [Fact]
     public void Who_has_finished_is_no_longer_marked_as_dropped()
     {
         Quiet(20);

@@ -72,12 +72,15 @@ sealed class RiderTile : Pressable, IRacePanel
         gauges[1].Show(rider.Explosiveness, ExplosivenessColour(rider.Explosiveness));
         gauges[2].Show(MathF.Round(screen.Speedometer.EffortOf(rider)), Colours.Ink);
 
-        // A bunch that rides past those who take turns at its front has not dropped them, unless they could not hold its pace.
-        if (!before.Pulls && !rider.lastKM && IsBehind(before.Group))
+        // A bunch that rides past those who take turns at its front has not dropped them, unless they could not hold its pace. While he
+        // is seen racing for a line among the others, nobody has been dropped yet.
+        var isRacing = race.scenario.FigureOf(rider).Sprinting;
+        if (!isRacing && !before.Pulls && !rider.lastKM && IsBehind(before.Group))
             (lost, droppedUntil) = (before.Group, App.Clock.Time + DroppedFor);
         else if (!IsBehind(lost))
             lost = null;
-        before = (race.GroupOf(rider), rider.Pulling && !rider.Drop);
+        if (!isRacing)
+            before = (race.GroupOf(rider), rider.Pulling && !rider.Drop);
         dropped.Active = lost is not null && App.Clock.Time < droppedUntil;
         group.Ground = dropped.Active ? Colours.Red : Colours.Ink;
         Ground = dropped.Active ? Colours.Miss : Colours.Card;
