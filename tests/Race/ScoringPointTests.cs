@@ -62,6 +62,20 @@ public class ScoringPointTests : RaceTest
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ABreakThatThePlayerSeesRacingForASteepClimbIsNotOvertakenByTheBunchBehindIt(bool playerInBunch)
+    {
+        var race = Quiet(20, 0, (8, PointTypes.Climb4));
+        race.points[0].Place.Slope = 12;
+        List<RaceRiderItem> away = [Rivals(race)[0], .. playerInBunch ? race.myTeam[..2] : race.myTeam];
+        Place(race, bunch: 1000, [.. away.Select(rider => (rider, 2000f))]);
+        race.RaceUntil(() => race.points[0].passedTotal >= away.Count);
+
+        Assert.Equal(away.ToHashSet(), race.points[0].passedPeople[..away.Count].ToHashSet());
+    }
+
+    [Theory]
     [InlineData(RaceCore.x1)]
     [InlineData(RaceCore.x3)]
     public void NoPointIsMissedOnAFastDescentNorJustBeforeTheFinish(int speed)

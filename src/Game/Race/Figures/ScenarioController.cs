@@ -71,8 +71,11 @@ public sealed class ScenarioController : Scenario
     internal void SpecialAction(GroupItem group, List<RaceRiderItem> riders, SpecialItem point, bool onScreen)
     {
         var choosing = onScreen ? riders.FindAll(rider => !FigureOf(rider).Sprinting) : [];
+
+        // A scene's riders go by the line's slope. At the pace of the flat below, a group from behind would gallop past them.
+        var slopeClass = scenes.Exists(scene => scene.Point == point) ? SlopeClass.Of(point.Place.Slope) : group.ZoneMult;
         foreach (var rider in riders.Except(choosing))
-            Send(rider, point, Kick.Unaided(rider, point, group.ZoneMult) * RaceTables.TopSpeed(group.ZoneMult), FigurePose.Sprint);
+            Send(rider, point, Kick.Unaided(rider, point, slopeClass) * RaceTables.TopSpeed(slopeClass), FigurePose.Sprint);
         if (!onScreen)
             return;
 
