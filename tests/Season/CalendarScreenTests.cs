@@ -65,6 +65,7 @@ public sealed class CalendarScreenTests
             var place = dice.Pick([1, 8, 9, 16, 17]);
             store.EjecutarNonQuery(
                 store.Db, "UPDATE Team SET Points = iif(Player = 1, @points, -2 * TeamCode)", new { points = -2 * place - 1 });
+            hub.ActualizarBarraSuperior();
             var closing = store.obtenerCarrerasParaInscribir(store.Db, day).FindAll(race => dice.Below(4) > 0);
             closing.ForEach(race => store.solicitarCarrera(store.Db, race.RaceCode));
             var calendar = Races(game);

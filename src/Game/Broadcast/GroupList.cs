@@ -60,7 +60,7 @@ sealed class GroupList : Card, IRacePanel
         public void Refresh()
         {
             // Riders who cross the line with another group leave theirs empty until the groups are formed anew.
-            Active = number <= race.groupData.Count && race.groupData[number - 1].Riders > 0;
+            Active = race.groupData.ElementAtOrDefault(number - 1) is { Riders: > 0 };
             if (!Active)
                 return;
             var group = race.groupData[number - 1];

@@ -26,8 +26,7 @@ public sealed record EntryOutlook(ManagerControl Hub, IReadOnlyList<FullRaceItem
         && other.StartDate <= Race.StartDate && Race.StartDate <= other.EndDate);
 
     /// <summary>The club's own, in its division.</summary>
-    int Place => Hub.sqLite.CargarClasificacion(Hub.Db, ClubStandings, Hub.clubItem.Category)
-        .Single(club => club.TeamCode == Hub.TeamCode).Posicion;
+    int Place => Hub.Survey.OwnStanding!.Posicion;
 
     bool IsStillAtCamp(StatusItem status) => status.Status == RiderStatus.AtCamp && Hub.Day + status.StatusDays > Race.StartDate;
 
