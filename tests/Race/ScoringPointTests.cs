@@ -75,6 +75,18 @@ public class ScoringPointTests : RaceTest
         Assert.Equal(away.ToHashSet(), race.points[0].passedPeople[..away.Count].ToHashSet());
     }
 
+    [Fact]
+    public void ABreakOnASummitFinishThatEasesBeforeTheLineIsNotOvertakenByThePlayersBunch()
+    {
+        var race = Quiet(12, 9, (12, PointTypes.Summit1));
+        race.points[^1].Place.Slope = 5;
+        var away = Rivals(race)[..3];
+        Place(race, bunch: 1000, [.. away.Select(rider => (rider, 1500f))]);
+        race.RaceToTheEnd();
+
+        Assert.Equal(away.ToHashSet(), race.finishedRiders[..3].ToHashSet());
+    }
+
     [Theory]
     [InlineData(RaceCore.x1)]
     [InlineData(RaceCore.x3)]

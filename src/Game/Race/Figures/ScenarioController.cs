@@ -72,8 +72,9 @@ public sealed class ScenarioController : Scenario
     {
         var choosing = onScreen ? riders.FindAll(rider => !FigureOf(rider).Sprinting) : [];
 
-        // A scene's riders go by the line's slope. At the pace of the flat below, a group from behind would gallop past them.
-        var slopeClass = scenes.Exists(scene => scene.Point == point) ? SlopeClass.Of(point.Place.Slope) : group.ZoneMult;
+        // To the finish, as wherever a scene is raced, all go by the line's slope. Where the road before it is flatter or steeper, one
+        // group would gallop past the other.
+        var slopeClass = point.IsFinish || scenes.Exists(scene => scene.Point == point) ? SlopeClass.Of(point.Place.Slope) : group.ZoneMult;
         foreach (var rider in riders.Except(choosing))
             Send(rider, point, Kick.Unaided(rider, point, slopeClass) * RaceTables.TopSpeed(slopeClass), FigurePose.Sprint);
         if (!onScreen)
