@@ -178,6 +178,19 @@ public sealed class RaceScreenControlTests : RaceScreenTest
     }
 
     [Fact]
+    public void On_the_way_to_a_climb_without_points_left_the_card_shows_the_speed_that_the_race_has()
+    {
+        Quiet(30, (12, PointTypes.Climb4));
+        var figure = Race.scenario.FigureOf(Race.myTeam[1]);
+        // All are sent for the line where it is steep, and soon ride on the flat.
+        Race.Field.stageData[Race.points[0].pointInDB - RaceControllerV2.LookAhead].Slope = 12;
+        MoveAhead([Rival], 2000);
+        RunUntil(() => figure is { Sprinting: true, Rider.Slope: 0 });
+
+        Assert.StartsWith("33.", Game.Read($"{CardOf(figure.Rider)}/Speed"));
+    }
+
+    [Fact]
     public void A_rider_who_gets_back_to_his_group_is_no_longer_marked_as_dropped()
     {
         Quiet();

@@ -8,8 +8,13 @@ sealed class Speedometer(WatchedRace race)
     readonly Dictionary<RaceRiderItem, (float Speed, float Effort)> readings = [];
 
     /// <summary>Kilometres an hour. In the race for a line it is his run that has the true speed.</summary>
-    public string SpeedOf(RaceRiderItem rider) =>
-        N((race.scenario.FigureOf(rider).Runs.TryPeek(out var run) ? run.specialSpeed : Read(rider).Speed) * RaceTables.ShownPerMetre, 1);
+    public string SpeedOf(RaceRiderItem rider)
+    {
+        var (figure, speed) = (race.scenario.FigureOf(rider), Read(rider).Speed);
+        if (figure.Runs.TryPeek(out var run))
+            speed = race.scenario.KeepsUp(figure) ? Math.Max(run.specialSpeed, speed) : run.specialSpeed;
+        return N(speed * RaceTables.ShownPerMetre, 1);
+    }
 
     /// <summary>The pace that is set at the front of his group, whether he holds it or not. Where nobody sets one, his own.</summary>
     public string SpeedOfGroup(RaceRiderItem rider) =>

@@ -80,6 +80,9 @@ public abstract class Scenario(WatchedRace race)
     public float KmTo(SpecialItem point) =>
         Math.Clamp((LineOf(point) - Followed.Distance) * Circuit.MetresPerUnit / 1000, 0, point.Place.Km);
 
+    /// <summary>He is on his way to a line, but rides there no slower than the race does.</summary>
+    public virtual bool KeepsUp(Figure figure) => false;
+
     /// <summary>The player has chosen another rider to follow.</summary>
     internal virtual void FixCameraIn() { }
 

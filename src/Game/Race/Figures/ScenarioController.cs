@@ -101,15 +101,18 @@ public sealed class ScenarioController : Scenario
     }
 
     /// <summary>
-    /// Once a group has its time, the rest of it hurries in: nobody from behind may pass them. All do so alike, or places would change.
     /// Once a sprint or climb has no places left, nobody races for it: the slowest would lose their group for many kilometres.
+    /// </summary>
+    public override bool KeepsUp(Figure figure) => figure.Runs.TryPeek(out var run)
+        && (run.Line - figure.Distance > HeldUpFrom || !(run.Point.IsFinish || run.Point.HasPlacesLeft));
+
+    /// <summary>
+    /// Once a group has its time, the rest of it hurries in: nobody from behind may pass them. All do so alike, or places would change.
     /// </summary>
     protected override float SpeedToLine(Figure figure)
     {
-        var run = figure.Runs.Peek();
         var speed = base.SpeedToLine(figure) * (figure.HasTime ? Hurry : 1);
-        var keepsUp = run.Line - figure.Distance > HeldUpFrom || !(run.Point.IsFinish || run.Point.HasPlacesLeft);
-        return keepsUp ? Math.Max(speed, NextSpeed(figure)) : speed;
+        return KeepsUp(figure) ? Math.Max(speed, NextSpeed(figure)) : speed;
     }
 
     protected override void Cross(Figure figure, Run run)
