@@ -1,3 +1,4 @@
+using Musette.Game.Club;
 using Musette.Game.Common;
 using Musette.Game.Hub;
 using Musette.Game.Season;
@@ -63,8 +64,7 @@ public sealed class CalendarScreenTests
         for (var day = 1; day <= PasoDia.LastDay - DaysToRequest; day++)
         {
             var place = dice.Pick([1, 8, 9, 16, 17]);
-            store.EjecutarNonQuery(
-                store.Db, "UPDATE Team SET Points = iif(Player = 1, @points, -2 * TeamCode)", new { points = -2 * place - 1 });
+            RankAt(store, place);
             hub.ActualizarBarraSuperior();
             var closing = store.obtenerCarrerasParaInscribir(store.Db, day).FindAll(race => dice.Below(4) > 0);
             closing.ForEach(race => store.solicitarCarrera(store.Db, race.RaceCode));
@@ -79,6 +79,33 @@ public sealed class CalendarScreenTests
             answers.AddRange(closing.Select(race => race.Category).Zip(refused));
         }
         Assert.Superset(new HashSet<(int, bool)> { (1, true), (1, false), (2, true), (2, false), (3, true) }, answers.ToHashSet());
+    }
+
+    [Theory]
+    [InlineData(8)]
+    [InlineData(9)]
+    [InlineData(17)]
+    public void The_home_proposes_the_races_that_the_calendar_offers_a_first_division_club(int place)
+    {
+        using var game = new TestGame().StartCareer(OfTheFirstDivision, prepare: store =>
+        {
+            RankAt(store, place);
+            store.EjecutarNonQuery(
+                store.Db, "UPDATE Races SET Estado = @Requested WHERE Category = 1 AND StartDate < @LastDay",
+                new { EntryStates.Requested, PasoDia.LastDay });
+        });
+        var (hub, calendar) = (game.Find<ManagerControl>(), Races(game));
+        for (var day = 1; day <= PasoDia.LastDay; day++)
+        {
+            var home = ClubSurvey.Read(game.Store, hub.clubItem, day, riders: 0, juniors: 0);
+            var offered = calendar.FindAll(race => race.StartDate >= day + DaysToRequest
+                && new EntryOutlook(hub, calendar, race) is { CanRequest: true, Refusal: null });
+
+            Assert.Equal((day, offered.Count > 0), (day, home.CanStillEnter));
+            Assert.Equal(
+                offered.FindAll(race => race.StartDate == day + DaysToRequest).ConvertAll(race => race.Name),
+                home.ClosingToday.ConvertAll(race => race.Name));
+        }
     }
 
     [Fact]
@@ -156,6 +183,10 @@ public sealed class CalendarScreenTests
     }
 
     static List<FullRaceItem> Races(TestGame game) => game.Store.GetRaces(game.Store.Db);
+
+    /// <summary>In the first division, as its first club.</summary>
+    static void RankAt(SQLiteControl store, int place) => store.EjecutarNonQuery(
+        store.Db, "UPDATE Team SET Points = iif(Player = 1, @points, -2 * TeamCode)", new { points = -2 * place - 1 });
 
     static TestGame OpenOn(TestGame game, int day)
     {

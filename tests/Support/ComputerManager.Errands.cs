@@ -76,7 +76,7 @@ public sealed partial class ComputerManager
         {
             var outlook = new EntryOutlook(Hub, Club.Races, Club.Races.Single(race => race.RaceCode == code));
             if (IsWorthTheLegs(outlook.Race)
-                && outlook is { IsOutOfReach: false, FreeVehicles: > 0, FreeRiders: >= RaceRequirements.FewestRiders })
+                && outlook is { Refusal: null, FreeVehicles: > 0, FreeRiders: >= RaceRequirements.FewestRiders })
                 game.Press("WarningCalendar").Press($"Race{code}").Press("RequestEntry").Key(Key.Escape);
         }
     }

@@ -81,13 +81,9 @@ public sealed record ClubSurvey
     public FullRaceItem? ClashingRace => OwnRaces.Where((race, place) =>
         race.StartDate >= Day && OwnRaces.Take(place).Any(earlier => race.StartDate <= earlier.EndDate)).FirstOrDefault();
 
-    public bool CanStillEnter => Races.Exists(race => race.Estado == EntryStates.Open && race.StartDate >= Day + DaysToRequest);
+    public bool CanStillEnter => Races.Exists(race => race.StartDate >= Day + DaysToRequest && CanAskFor(race));
 
-    /// <summary>Without those that the club stands too low for.</summary>
-    public List<FullRaceItem> ClosingToday => Races.FindAll(race =>
-        race.Estado == EntryStates.Open
-        && race.StartDate == Day + DaysToRequest
-        && !(OwnStanding?.Posicion > RaceFields.LastPlace(race.Category, ridesHigher: false)));
+    public List<FullRaceItem> ClosingToday => Races.FindAll(race => race.StartDate == Day + DaysToRequest && CanAskFor(race));
 
     IEnumerable<ClubBike> Bikes => ClubBike.Codes.Select(code => ClubBike.Of(BikeMaker, code));
 
@@ -126,6 +122,10 @@ public sealed record ClubSurvey
             OwnStanding = division.Find(line => line.TeamCode == club.TeamCode),
         };
     }
+
+    /// <summary>Not if the club stands too low for it.</summary>
+    bool CanAskFor(FullRaceItem race) =>
+        race.Estado == EntryStates.Open && RaceFields.MissedPlace(race, OwnStanding?.Posicion, OwnRaces) is null;
 
     int? FirstKindWith(int members, IEnumerable<int> kinds) =>
         kinds.Where(kind => Staff.Count(member => member.Kind == kind) == members).Cast<int?>().FirstOrDefault();

@@ -7,7 +7,7 @@ public sealed record EntryOutlook(ManagerControl Hub, IReadOnlyList<FullRaceItem
 {
     public bool CanRequest => Race.Estado == EntryStates.Open;
 
-    public bool IsOutOfReach => !RaceCategories.Admits(Race.Category, Hub.clubItem.Category);
+    public bool IsOutOfReach => !IsForDivision(Race);
 
     /// <summary>Why the organisers will say no, as the standings are now; null if they have a place for the club.</summary>
     public string? Refusal => IsOutOfReach ? T(RaceLook.OutOfReach(Race).TextKey)
@@ -30,15 +30,11 @@ public sealed record EntryOutlook(ManagerControl Hub, IReadOnlyList<FullRaceItem
 
     bool IsStillAtCamp(StatusItem status) => status.Status == RiderStatus.AtCamp && Hub.Day + status.StatusDays > Race.StartDate;
 
-    bool Admits(FullRaceItem race) => RaceCategories.Admits(race.Category, Hub.clubItem.Category) && MissedPlace(race) is null;
+    bool Admits(FullRaceItem race) => IsForDivision(race) && MissedPlace(race) is null;
 
-    /// <summary>The last place that gets a club into a race, if this club stands below it and has no answer yet.</summary>
-    int? MissedPlace(FullRaceItem race)
-    {
-        // Were the club to ask for this outlook's race too, that one would count.
-        var ridesHigher = Calendar.Any(other => other.StartDate == race.StartDate && other.Category < race.Category
-            && (other.IsEntered || other == Race) && Admits(other));
-        return race.Estado is EntryStates.Open or EntryStates.Requested && Hub.clubItem.Category == 1
-            && RaceFields.LastPlace(race.Category, ridesHigher) is { } last && Place > last ? last : null;
-    }
+    bool IsForDivision(FullRaceItem race) => RaceCategories.Admits(race.Category, Hub.clubItem.Category);
+
+    // Were the club to ask for this outlook's race too, that one would count.
+    int? MissedPlace(FullRaceItem race) =>
+        RaceFields.MissedPlace(race, Place, Calendar.Where(other => (other.IsEntered || other == Race) && IsForDivision(other)));
 }

@@ -17,15 +17,22 @@ public sealed class RaceFields(List<int> firstDivision, List<int> secondDivision
     List<int> SecondRivals => [.. secondDivision.Where(club => club != player.TeamCode)];
 
     /// <summary>
-    /// The last place in the first division's standings that gets the player's club into a race; null where its place doesn't matter.
+    /// The last place in the first division's standings that gets the player's club into a race, if the club stands below it and has
+    /// no answer yet.
     /// </summary>
-    /// <param name="ridesHigher">The club gets into a higher race of the same day.</param>
-    public static int? LastPlace(int category, bool ridesHigher) => category switch
+    /// <param name="requested">What it has asked for, of the races that its division may start in.</param>
+    public static int? MissedPlace(FullRaceItem race, int? place, IEnumerable<FullRaceItem> requested)
     {
-        RaceCategories.WC => Size,
-        RaceCategories.HC when ridesHigher => Half,
-        _ => null,
-    };
+        var ridesHigher = requested.Any(other => other.StartDate == race.StartDate && other.Category < race.Category
+            && MissedPlace(other, place, requested) is null);
+        int? last = race.Category switch
+        {
+            RaceCategories.WC => Size,
+            RaceCategories.HC when ridesHigher => Half,
+            _ => null,
+        };
+        return race.Estado is EntryStates.Open or EntryStates.Requested && place > last ? last : null;
+    }
 
     /// <summary>Ask for the higher category first.</summary>
     public List<int> Pick(int category, bool requested)
