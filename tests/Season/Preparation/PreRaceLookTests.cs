@@ -23,18 +23,22 @@ public sealed class PreRaceLookTests
     }
 
     [Theory]
-    [InlineData("EN")]
-    [InlineData("ES")]
-    [InlineData("JP")]
-    public void The_line_up_for_a_flat_stage_shows_the_sprint_too(string language)
+    [InlineData("EN", StageTypes.Flat, Ability.Sprint)]
+    [InlineData("ES", StageTypes.Flat, Ability.Sprint)]
+    [InlineData("JP", StageTypes.Flat, Ability.Sprint)]
+    [InlineData("EN", StageTypes.MidMountain, Ability.HighMountain)]
+    [InlineData("ES", StageTypes.MidMountain, Ability.HighMountain)]
+    [InlineData("JP", StageTypes.MidMountain, Ability.HighMountain)]
+    public void The_line_up_shows_what_decides_the_stage_besides_the_flat(string language, int stageType, int ability)
     {
         using var game = new TestGame(language).StartCareer();
-        game.OpenPreparation(game.Store.GetRaces(game.Store.Db).First(race => race.StageType(1) == StageTypes.Flat).RaceCode);
+        game.OpenPreparation(game.Store.GetRaces(game.Store.Db).First(race => race.StageType(1) == stageType).RaceCode);
 
-        game.Press("Next").Press("Suggest").Press("SortSprint").Picture("pre-race-riders-flat");
+        game.Press("Next").Press("Suggest").Press($"Sort{Ability.Column(ability)}").Picture($"pre-race-riders-{stageType}");
 
-        var sprints = game.Find<Table<RiderItem>>().Ordered.Select(rider => rider.Stats.Sprint).ToList();
-        Assert.Equal(sprints.Order(), sprints);
+        var listed = game.Find<Table<RiderItem>>().Ordered.Select(rider => rider.Stats[ability]).ToList();
+        Assert.Equal(listed.Order(), listed);
+        Assert.True(game.Has($"Sort{Ability.Column(Ability.Flat)}"));
         Assert.Empty(game.CutTexts);
     }
 

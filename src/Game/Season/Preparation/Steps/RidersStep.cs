@@ -48,10 +48,17 @@ sealed class RidersStep(RoadBook book) : WizardStep(book, T("txtRiders"))
         },
     ];
 
-    // A flat stage is won in the sprint: two narrow columns share the place of one.
-    TableColumn<RiderItem>[] DecidingAbilities() => Plan.currentStageType == StageTypes.Flat
-        ? [RiderColumns.Ability(Ability.Flat, _ => true), RiderColumns.Ability(Ability.Sprint, _ => true)]
-        : [DecidingAbility(Advice.Deciding(Plan.currentStageType).First())];
+    // A flat stage is won in the sprint, and in the hills climbing counts nearly as much as the flat: two narrow columns share the
+    // place of one.
+    TableColumn<RiderItem>[] DecidingAbilities() => Plan.currentStageType switch
+    {
+        StageTypes.Flat => NarrowColumns(Ability.Flat, Ability.Sprint),
+        StageTypes.MidMountain => NarrowColumns(Ability.Flat, Ability.HighMountain),
+        var type => [DecidingAbility(Advice.Deciding(type).First())],
+    };
+
+    static TableColumn<RiderItem>[] NarrowColumns(params int[] abilities) =>
+        [.. abilities.Select(ability => RiderColumns.Ability(ability, _ => true))];
 
     static TableColumn<RiderItem> DecidingAbility(int ability) => RiderColumns.Sorted(
         "Deciding", T(Ability.TextKey(ability)), 88, rider => Values.Cell(rider.Stats[ability]), rider => rider.Stats[ability]) with
