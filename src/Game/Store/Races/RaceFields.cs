@@ -23,12 +23,12 @@ public sealed class RaceFields(List<int> firstDivision, List<int> secondDivision
     /// <param name="requested">What it has asked for, of the races that its division may start in.</param>
     public static int? MissedPlace(FullRaceItem race, int? place, IEnumerable<FullRaceItem> requested)
     {
-        var ridesHigher = requested.Any(other => other.StartDate == race.StartDate && other.Category < race.Category
+        bool RidesHigher() => requested.Any(other => other.StartDate == race.StartDate && other.Category < race.Category
             && MissedPlace(other, place, requested) is null);
         int? last = race.Category switch
         {
             RaceCategories.WC => Size,
-            RaceCategories.HC when ridesHigher => Half,
+            RaceCategories.HC when RidesHigher() => Half,
             _ => null,
         };
         return race.Estado is EntryStates.Open or EntryStates.Requested && place > last ? last : null;
