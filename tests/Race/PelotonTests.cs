@@ -92,6 +92,35 @@ public class PelotonTests : RaceTest
         Assert.InRange(group.TimeFromFirst, 0.7f * behind, behind + 30);
     }
 
+    [Fact]
+    public void WhoSetsThePaceLetsAnAttackGo()
+    {
+        var race = Quiet();
+        var (attacker, pullers) = (Rivals(race)[0], race.myTeam[..2]);
+        pullers.ForEach(rider => Select(race, rider).Give(Command.Pull));
+        race.Watch(5);
+        race.PrepareAttackInGroup(attacker, 0.8f);
+        race.RaceUntil(() => race.attacksInProgress == 0);
+
+        Assert.False(race.GroupOf(attacker).isMainGroup);
+        Assert.All(pullers, rider => Assert.True(race.GroupOf(rider).isMainGroup));
+    }
+
+    [Fact]
+    public void WhoSetsThePaceIsNotDrawnToABreakBeyondAnAttacker()
+    {
+        var race = Quiet();
+        var (runaway, attacker, pullers) = (Rivals(race)[0], Rivals(race)[1], race.myTeam[..2]);
+        pullers.ForEach(rider => Select(race, rider).Give(Command.Pull));
+        race.Watch(2);
+        runaway.TakeOn(Order.Pull);
+        runaway.OrderedEffort = 0.8f;
+        attacker.TakeOn(Order.Attacking);
+        Place(race, bunch: 1000, (attacker, 1060), (runaway, 1090));
+
+        Assert.All(pullers, rider => Assert.InRange(rider.Position, 990, 1010));
+    }
+
     [Theory]
     [InlineData(-6, 1)]
     [InlineData(0, 2)]

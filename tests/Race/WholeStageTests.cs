@@ -21,6 +21,32 @@ public class WholeStageTests
         Assert.DoesNotContain(bunch.Members, rider => rider.OrderedEffort > 0.95f);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void ChasersAreNotLeftBehindByTheBunchThatTheyLead(int seed)
+    {
+        using var prepared = new PreparedRace(StageTypes.Flat);
+        prepared.LayRoad(110);
+        var race = prepared.Open(seed);
+        var chasers = race.myTeam[..2];
+        var chasedABreak = false;
+        race.Ticked += () =>
+        {
+            foreach (var rider in chasers.Where(rider => !rider.Finished && !rider.OrderStatus.Chases))
+            {
+                race.SelectRider(rider);
+                race.Selection?.Give(Command.Chase);
+            }
+            chasedABreak |= race.Peloton.currentMain > 1;
+            Assert.All(chasers, rider => Assert.InRange(rider.Group, 1, race.Peloton.currentMain));
+        };
+        race.RaceUntil(() => race.groupData[0].LeaderPos > 100_000);
+
+        Assert.True(chasedABreak);
+    }
+
     [Fact]
     public void FiguresComeToALineInRowsInTheOrderOfTheirGroup()
     {

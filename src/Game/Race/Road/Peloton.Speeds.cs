@@ -38,8 +38,10 @@ public sealed partial class Peloton
             var rider = group.Members[i];
             if (rider.OrderStatus.Attacks)
                 continue;
+            // By the place that he had: who sets the pace follows nobody's wheel.
+            var ahead = SetsThePace(rider) ? rider : group.Members[i - 1];
             rider.PositionInGroup = ++place;
-            Follow(group, rider, group.Members[i - 1], relayers);
+            Follow(group, rider, ahead, relayers);
         }
     }
 

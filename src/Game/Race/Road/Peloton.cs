@@ -144,6 +144,7 @@ public sealed partial class Peloton
         var members = group.Members;
         if (!rules.EarlierGroupModel)
         {
+            KeepPaceSettersInFront(members);
             members.Sort(PullersFirst);
             return;
         }
@@ -162,6 +163,21 @@ public sealed partial class Peloton
         members.Clear();
         members.AddRange(sorted);
     }
+
+    /// <summary>The player's riders who set the pace stay level with the front of their bunch, but don't go along with an attack.</summary>
+    void KeepPaceSettersInFront(List<RaceRiderItem> fromTheFront)
+    {
+        RaceRiderItem? front = null;
+        foreach (var rider in fromTheFront)
+        {
+            front = rider.OrderStatus.Attacks ? null : front ?? rider;
+            if (front is not null && SetsThePace(rider))
+                rider.Position = front.Position;
+        }
+    }
+
+    bool SetsThePace(RaceRiderItem rider) =>
+        !rules.EarlierGroupModel && rider is { isPlayer: true, PullPotential: > 0, PositionInGroup: < BoxedInFrom };
 
     /// <summary>As a roadside watch takes it: the time since the head of the race was where this group is now.</summary>
     int TakeGap(GroupItem group)
