@@ -84,6 +84,23 @@ public sealed class PreRaceLookTests
     }
 
     [Theory]
+    [InlineData(StageTypes.Cobbles, true)]
+    [InlineData(StageTypes.Flat, false)]
+    public void A_bonus_says_in_every_language_when_it_hardly_counts_in_a_watched_stage(int stageType, bool warns)
+    {
+        using var game = new TestGame().StartCareer();
+        game.OpenPreparation(game.Store.GetRaces(game.Store.Db).First(race => race.StageType(1) == stageType).RaceCode);
+        foreach (var language in Language.All)
+        {
+            game.App.Texts.ChangeLang(language.Number);
+            game.Start(SceneId.PreRace).NextToTheStartLine().Picture("pre-race-bonus-watched-" + stageType);
+
+            Assert.Equal(warns, game.Shows(Words.T("txtBonusWatched")));
+            Assert.Empty(game.CutTexts);
+        }
+    }
+
+    [Theory]
     [InlineData("EN")]
     [InlineData("ES")]
     [InlineData("JP")]

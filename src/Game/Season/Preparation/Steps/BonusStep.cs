@@ -54,12 +54,14 @@ sealed class BonusStep(RoadBook book) : WizardStep(book, T("txtBonus"))
         { Items = Align.Centre, Justify = Align.Centre }.Grow();
     }
 
-    /// <summary>Says who gains nothing: a bonus lifts nobody above 100.</summary>
+    /// <summary>Says who gains nothing, since a bonus lifts nobody above 100, and when hardly anybody does.</summary>
     Label Limit(int kind)
     {
         if (kind == StageBonus.Condition)
             return new(Plan.riderList.TrueForAll(rider => rider.Status.Condition >= 100) ? T("txtAllAtFullCondition") : "",
                 Styles.Small, Colours.Red);
+        if (kind is StageBonus.Cobbles or StageBonus.Descending)
+            return new(T("txtBonusWatched"), Styles.Small, Colours.Ink2);
         return new(Plan.riderList.Exists(rider => rider.Stats[StageBonus.AbilityOf(kind)] >= 100) ? T("txtBonusLimit") : "",
             Styles.Small, Colours.Ink2);
     }
