@@ -259,6 +259,21 @@ public sealed class RaceScreenControlTests : RaceScreenTest
     }
 
     [Fact]
+    public void A_rivals_rating_shows_once_he_was_scouted()
+    {
+        using var game = new TestGame().StartCareer(prepare: store =>
+            store.EjecutarNonQuery(store.Db, "UPDATE Rider SET Scouted = RiderCode % 4"));
+        var race = game.Store.GetRaces(game.Store.Db).First(race => race.StageType(1) == StageTypes.Flat);
+        var riders = game.OpenPreparation(race.RaceCode).PlayStage().Find<RaceScreen>().Race.raceRiders;
+
+        game.Press("StartRace").Press("Group1").Picture("race-scouted");
+
+        Assert.All(riders, rider => Assert.Equal(
+            rider.isPlayer || rider.RiderCode % 4 is ScoutingMark.Seen or ScoutingMark.ReportWaiting ? $"{rider.Average}" : "?",
+            game.Read($"Member{rider.RiderCode}/Average")));
+    }
+
+    [Fact]
     public void Half_an_hour_down_nobody_chases()
     {
         Quiet(60);

@@ -5,7 +5,7 @@ public static class RiderMarks
 {
     /// <summary>Whether the manager of a club may see a rider's abilities.</summary>
     public static bool IsKnownTo(this RiderItem rider, int teamCode) =>
-        rider.TeamCode == teamCode || rider.Scouted is not (ScoutingMark.None or ScoutingMark.UnderWay);
+        rider.TeamCode == teamCode || ScoutingMark.IsKnown(rider.Scouted);
 
     /// <summary>For a row: the words are in the tooltips.</summary>
     public static Row Icons(RiderItem rider, bool isOwn) =>

@@ -30,7 +30,7 @@ public sealed class RaceRiderItem : StageRider
     public int Average => (int)Record.Average;
 
     /// <summary>The player may see his rating.</summary>
-    public bool Known => isPlayer || Record.Scouted == ScoutingMark.Seen;
+    public bool Known => isPlayer || ScoutingMark.IsKnown(Record.Scouted);
 
     /// <summary>The reserve that attacks are paid from, 0 to 100.</summary>
     public float Explosiveness { get; set; } = 100;

@@ -27,6 +27,9 @@ public enum ContractRole { None = 0, Domestique = 1, GrandTourLeader = 2, ShortT
 public static class ScoutingMark
 {
     public const int None = 0, Seen = 1, UnderWay = 2, ReportWaiting = 3;
+
+    /// <summary>The scouts have told what a rider can do.</summary>
+    public static bool IsKnown(int mark) => mark is Seen or ReportWaiting;
 }
 
 public static class Speciality
