@@ -125,6 +125,20 @@ public sealed class CalendarScreenTests
         Assert.DoesNotContain(race.Name, game.Press("Back").Read("Checklist"), StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData(4, "Under way")]
+    [InlineData(5, "Ridden")]
+    public void A_race_is_ridden_as_soon_as_its_last_stage_has_a_result(int stage, string state)
+    {
+        using var game = new TestGame().StartCareer();
+        var race = Races(game).First(race => race.Stages == 5);
+        game.OpenPreparation(race.RaceCode, stage).SimulateStage();
+
+        game.Press("IndexCalendar").Press($"Race{race.RaceCode}").Picture("calendar-ridden");
+
+        Assert.Equal((state, $"{race.Name} · {state}"), (game.Read("EntryState"), game.Find($"Race{race.RaceCode}").Tooltip));
+    }
+
     [Fact]
     public void A_request_that_cannot_be_stored_is_reported_and_can_be_made_again()
     {

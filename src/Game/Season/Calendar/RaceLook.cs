@@ -20,7 +20,7 @@ sealed record RaceLook(string TextKey, SKColor Ground, SKColor Edge, SKColor Ink
 
     public static RaceLook Of(FullRaceItem race, ManagerControl hub) => race.Estado switch
     {
-        EntryStates.Running => race.EndDate < hub.Day ? Ridden : Running,
+        EntryStates.Running => race.EndDate < hub.Day || hub.sqLite.StageHasResult(hub.Db, race.RaceCode, race.Stages) ? Ridden : Running,
         _ when race.StartDate <= hub.Day => Passed,
         EntryStates.Requested => Requested,
         EntryStates.Accepted => Accepted,
