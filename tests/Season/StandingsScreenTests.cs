@@ -72,6 +72,26 @@ public class StandingsScreenTests
         Assert.Equal($"Our best placing {best} Stage {stage}", game.Press("botonGeneral").Read("OurBest"));
     }
 
+    [Theory]
+    [InlineData("0 343 343", "1h 00'' | +5' 43'' | +5' 43''")]
+    [InlineData("0 0 9", "1h 00'' | same time | +09''")]
+    [InlineData("0 0 0", "1h 00'' | same time | same time")]
+    public void On_the_podium_everybodys_gap_is_that_to_the_winner(string gaps, string podium)
+    {
+        using var game = new TestGame().StartCareer(MyTeam);
+        var (store, db) = (game.Store, game.Store.Db);
+        store.RunRace(store.GetRace(db, GrandTours.First), 1);
+        var finishers = ResultText.Parse(store.GetRaceClasification(db, GrandTours.First)[0].Result)
+            .Zip(gaps.Split(' '), (finisher, gap) => finisher with { Seconds = 3600 + int.Parse(gap) });
+        store.EjecutarNonQuery(db, "UPDATE RaceStageResults SET Result = @result", new { result = ResultText.Write(finishers) });
+
+        ResultPanel.Open(GrandTours.First, 1);
+        game.Settle().Picture("result-panel-gaps");
+
+        var steps = Enumerable.Range(1, 3).Select(place => game.Read($"Podium{place}").Split($" {place} ")[^1]);
+        Assert.Equal(podium, string.Join(" | ", steps));
+    }
+
     [Fact]
     public void Riders_who_have_left_since_are_shown_with_the_club_they_rode_for()
     {
@@ -105,6 +125,23 @@ public class StandingsScreenTests
         Assert.Equal((ResultTable.Mountain, 1), (tabs.Table, tabs.Stage));
         Assert.True(game.Shows("Stage 1 of 12"));
         Assert.False(game.Find("prevStageBtn").Enabled);
+    }
+
+    [Fact]
+    public void While_clubs_are_level_the_zones_are_the_tables_own_ends()
+    {
+        using var game = new TestGame().StartCareer(MyTeam, prepare: store =>
+            store.EjecutarNonQuery(store.Db, "UPDATE Team SET Points = TeamCode IN (1, 40)"));
+        game.Find<ManagerControl>().Open(Window.Standings);
+
+        string Marked(int division)
+        {
+            game.Settle().Press(game.Find("Divisions").Shown[division - 1]).Picture("standings-level");
+            return string.Join(' ', game.Find<Table<SQLiteControl.ClasificationItem>>().Ordered.Select(line =>
+                game.Has($"Club{line.TeamCode}/Promoted") ? '+' : game.Has($"Club{line.TeamCode}/Relegated") ? '-' : '.'));
+        }
+
+        Assert.Equal((". . . . . . . . . . . . . . - - - -", "+ + + + . . . . . . . . . . . . . . . . . ."), (Marked(1), Marked(2)));
     }
 
     [Fact]

@@ -7,7 +7,7 @@ namespace Musette.Game.Season;
 /// <summary>The season's standings of clubs and riders, and the way to each race's results.</summary>
 public sealed class Clasification(ManagerControl hub) : HubScreen(hub)
 {
-    const int FirstDivision = 1;
+    const int FirstDivision = 1, SecondDivision = 2;
 
     readonly Wardrobe wardrobe = new(hub.sqLite);
     readonly Card sheet = new Card(0).Pad(0);
@@ -29,7 +29,7 @@ public sealed class Clasification(ManagerControl hub) : HubScreen(hub)
         var lines = Store.CargarClasificacion(Db, Class, Category);
         var clubs = Class == ClubStandings;
         // Before the first points, the zones would only show the order of the clubs' codes.
-        var moving = clubs && lines.Exists(line => line.Points > 0) ? Store.ClubsChangingDivision(Db) : [];
+        var moving = clubs && lines.Exists(line => line.Points > 0) ? InTheZones(lines) : [];
         var table = new Table<ClasificationItem>([
             new("", 32, line => new Label(N(line.Posicion), Styles.Heading)) { Align = Align.End },
             .. clubs ? ClubColumns(moving) : RiderColumns(),
@@ -46,7 +46,14 @@ public sealed class Clasification(ManagerControl hub) : HubScreen(hub)
         sheet.Fill(table.Show(lines).Grow().FadeIn(), clubs ? new Hairline() : null, clubs ? Legend() : null);
     }
 
-    TableColumn<ClasificationItem>[] ClubColumns(List<int> moving) =>
+    /// <summary>Who stands on the places that the legend names. Among level clubs the season's end may choose others.</summary>
+    HashSet<int> InTheZones(List<ClasificationItem> lines)
+    {
+        var divisions = lines.ToLookup(line => wardrobe.Club(line.TeamCode).Category, line => line.TeamCode);
+        return [.. divisions[SecondDivision].Take(ClubsPromoted), .. divisions[FirstDivision].TakeLast(ClubsPromoted)];
+    }
+
+    TableColumn<ClasificationItem>[] ClubColumns(HashSet<int> moving) =>
     [
         new(T("txtClub"), 0, line => new Row(8,
             new JerseyBadge(wardrobe.KitOf(line.TeamCode), 30), Signs.Flag(line.Pais), wardrobe.Name(line.Nombre, line.TeamCode))),

@@ -43,12 +43,13 @@ public sealed class ResultTabs : Stack
     public IReadOnlyList<ResultLine> Lines => table.Ordered;
     public int Stage { get => stage; set => Show(Table, value); }
 
-    /// <summary>What the table on show is ordered by.</summary>
+    /// <summary>What the table on show is ordered by; of a time, the gap to the first.</summary>
     public string ValueOf(ResultLine line) => Table switch
     {
         ResultTable.Mountain => InPoints(line.Score.PuntosMontana),
         ResultTable.Points => InPoints(line.Score.PuntosRegularidad),
-        _ => line.Time == ResultTables.SameTime ? T("txtSameTime") : line.Time,
+        _ when line.Time != ResultTables.SameTime => line.Time,
+        _ => Lines.First(ahead => ahead.Score.tiempo == line.Score.tiempo) is { Place: > 1 } ahead ? ahead.Time : T("txtSameTime"),
     };
 
     void Show(ResultTable shown, int ofStage)

@@ -38,7 +38,7 @@ public sealed partial class SQLiteControl
     }
 
     /// <summary>The best of the second division and the worst of the first, as things stand.</summary>
-    public List<int> ClubsChangingDivision(string db) => Rows<int>(db, """
+    List<int> ClubsChangingDivision(string db) => Rows<int>(db, """
         SELECT * FROM (SELECT TeamCode FROM Team WHERE Category = 2
                        ORDER BY Points DESC, RaceWins DESC, StageWins DESC, Races DESC, Stages DESC, TeamCode LIMIT @ClubsPromoted)
         UNION ALL
