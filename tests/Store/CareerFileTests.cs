@@ -117,6 +117,18 @@ public sealed class CareerFileTests : IDisposable
     }
 
     [Fact]
+    public void Deleting_a_career_makes_room_on_a_full_disk()
+    {
+        var career = game.StartCareer(1);
+        game.StartCareer(2);
+
+        Disk.IsFullUntil(() => !File.Exists(career), () => Store.BorrarPartida(1));
+
+        Assert.Equal([2], UsedSlots);
+        Assert.False(File.Exists(career));
+    }
+
+    [Fact]
     public void A_program_that_dies_in_the_middle_of_a_day_leaves_the_career_as_it_was()
     {
         var career = game.StartCareer(1);

@@ -28,6 +28,9 @@ public static class Disk
         return room < 0;
     }
 
+    /// <summary>Lets no write make a file longer until something has made room.</summary>
+    public static void IsFullUntil(Func<bool> hasRoom, Action work) => During(work, grows => !grows() || hasRoom());
+
     /// <summary>Calls back at each moment at which a kill would find a write of the engine still to be done.</summary>
     public static void BeforeEachWrite(Action moment, Action work) => During(work, _ =>
     {

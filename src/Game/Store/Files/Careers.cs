@@ -80,7 +80,18 @@ public sealed partial class SQLiteControl
     /// <summary>Frees a slot, whatever state its file is in.</summary>
     public void BorrarPartida(int codigo)
     {
-        EjecutarNonQuery(mainDBPath, "UPDATE catalogue.GameData SET Used = 0 WHERE Code = @codigo", new { codigo });
+        void FreeSlot() => EjecutarNonQuery(mainDBPath, "UPDATE catalogue.GameData SET Used = 0 WHERE Code = @codigo", new { codigo });
+
+        try
+        {
+            FreeSlot();
+        }
+        catch (StorageException failure) when (failure.Fault == StorageFault.DiskFull)
+        {
+            // Careers are deleted to make room: the entry is written into what the file leaves.
+            DeleteWorld(SlotPath(codigo));
+            log.Try(nameof(BorrarPartida), FreeSlot);
+        }
 
         // The file goes last: left over in a free slot it does no harm, while a used slot without it is a broken career.
         log.Try(nameof(BorrarPartida), () => DeleteWorld(SlotPath(codigo)));
