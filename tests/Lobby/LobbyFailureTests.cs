@@ -103,6 +103,17 @@ public sealed class LobbyFailureTests : OnlineTest
     }
 
     [Fact]
+    public void The_members_of_a_clan_that_an_edit_brings_the_first_news_of_are_asked_for()
+    {
+        AsNewcomer().ExpectErrors("Error en").Press("Tabs/Clan").Press("Clan3");
+        Server.Spoil("JoinClan", Spoiling.HangUp);
+        Server.Spoil("UserCheck", Spoiling.Error);
+        Play("Join ClosePopup Tabs/Profile Edit UserNameInput=Renamed Confirm Tabs/Clan".Split(' '));
+
+        Assert.Contains("Renamed", Game.Read($"Members/User{Newcomer}"));
+    }
+
+    [Fact]
     public void Joining_stays_locked_for_one_who_has_a_clan_and_a_failed_reload_keeps_the_profile()
     {
         Server.Spoil("JoinClan", Spoiling.Code("HC"));

@@ -246,6 +246,20 @@ public sealed class OnlinePageTests : OnlineTest
     }
 
     [Fact]
+    public void A_top_ten_that_was_not_waited_for_is_asked_for_again_though_the_account_check_fails()
+    {
+        var release = new TaskCompletionSource();
+        Server.Spoil("GetServerTop10", Spoiling.Until(release.Task));
+        var page = AwaitBrowser();
+        Visit(() => TestServer.SignIn(page.AbsoluteUri, Person.Veteran));
+        Game.Await(() => Server.Named("GetServerTop10").Count > 0).Click(Game.Find("Back")).ExpectErrors("UserCheck");
+        release.SetResult();
+
+        Server.Spoil("UserCheck", Spoiling.Error);
+        Assert.Contains("Points 1 ", Game.Settle().Press("IndexOnline").Read("Top10"));
+    }
+
+    [Fact]
     public void A_silent_server_does_not_follow_the_player_into_the_career()
     {
         Server.Spoil("GetServerData", Spoiling.Silence);

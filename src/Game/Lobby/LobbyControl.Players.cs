@@ -37,7 +37,12 @@ public sealed partial class LobbyControl
     void UpdateBasicData(FormPopup form) => accounts.EditBasicData(link, form[0], form[1], form[2]).Send(this, answer =>
     {
         if (answer.OrNotice() is { } record)
+        {
             FillPlayerData(record);
+            // After lost answers this may be the first news of a clan.
+            if (record.HasClan && myClanData.Items is null)
+                GetClanData(record.Clan);
+        }
         else if (answer.Refusal is null)
             LoadUserData();
         form.Close();

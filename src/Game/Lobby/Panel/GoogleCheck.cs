@@ -81,6 +81,9 @@ public sealed partial class GoogleCheck : SceneObject
         GetServerData();
         if (State == AccountState.SignedIn)
             CheckLogin();
+        // Whoever left the page before it came would wait for ever if the check fails.
+        if (userData is not null && top10.Items is null)
+            GetTop10();
         show();
     }
 
