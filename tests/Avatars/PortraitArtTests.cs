@@ -24,6 +24,20 @@ public class PortraitArtTests
     }
 
     [Theory]
+    [InlineData(Beard.None)]
+    [InlineData(Beard.Stubble)]
+    [InlineData(Beard.Moustache)]
+    public void The_more_prominent_a_chin_the_deeper_its_crease(Beard beard)
+    {
+        SKColor[] Chin(int digit) => Portrait($"1124{(int)beard}5555{digit}55555555555555557", woman: false, side: 338);
+        var smooth = Chin(0);
+
+        var depths = Enumerable.Range(0, 10).Select(digit => smooth.Zip(Chin(digit), Gap).Sum()).ToList();
+
+        Assert.Equal(depths.Distinct().Order(), depths);
+    }
+
+    [Theory]
     [InlineData(-30, 30, 60, 24, new[] { 0, 2, 3, 5 })] // the hair
     [InlineData(9, 84, 12, 15, new[] { 0, 1, 2, 5, 15, 25 })] // an eye and its brow
     [InlineData(-21, 112, 7, 5, new[] { 0, 1, 10 })] // the cheek, which may have a mole
@@ -97,5 +111,8 @@ public class PortraitArtTests
 
     /// <summary>How many pixels differ enough for an eye to notice.</summary>
     static int Differing(SKColor[] one, SKColor[] other) =>
-        one.Zip(other, (a, b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue)).Count(gap => gap > 40);
+        one.Zip(other, Gap).Count(gap => gap > 40);
+
+    static int Gap(SKColor one, SKColor other) =>
+        Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue);
 }

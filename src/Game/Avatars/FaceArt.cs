@@ -75,8 +75,8 @@ sealed class FaceArt(SKCanvas canvas, Likeness face)
         else if (Math.Abs(mark) > .88)
             canvas.Fill(Disc(mark * 19, 115, 1), face.Deep);
 
-        if (avatar.Shape(ChinProminence) > .55 && avatar.Beard == Beard.None)
-            canvas.Stroke(From(-4, 0).Curve((-1.5, -1.5), (1.5, -1.5), (4, 0)).Moved(0, face.ChinY - 6.5), face.Shade, 1.8);
+        var crease = From(-4, 0).Curve((-1.5, -1.5), (1.5, -1.5), (4, 0)).Moved(0, face.ChinY - 6.5);
+        canvas.Stroke(crease, face.Deep.Faint(avatar.Shape(ChinProminence) * .7f), 1.8);
     }
 
     void DrawBeard()
