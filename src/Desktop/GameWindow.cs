@@ -21,6 +21,9 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
     // Milliseconds between looks at the mouse and the keys while nothing moves: soon after a change, and later on.
     const int Alert = 8, Dozing = 20;
 
+    // What a desktop's bars and the window's title may take of a monitor.
+    const int BarsAndTitle = 100;
+
     // For the callback, which can be handed nothing.
     static Task<Launch>? launching;
 
@@ -51,7 +54,6 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         Raylib.SetTraceLogCallback(null);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetWindowMinSize(Display.CanvasWidth * 3 / 4, Display.CanvasHeight * 3 / 4);
         FitToMonitor();
     }
 
@@ -148,10 +150,10 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
     // the desktop's bars: only the desktop knows how much room these leave.
     static void FitToMonitor()
     {
-        const int barsAndTitle = 100;
         var monitor = Raylib.GetCurrentMonitor();
         var (width, height) = (Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        if (height < Display.CanvasHeight + barsAndTitle)
+        LimitSize(width, height);
+        if (height < Display.CanvasHeight + BarsAndTitle)
             Raylib.MaximizeWindow();
         var scale = MathF.Floor(4 * 0.85f * Math.Min((float)width / Display.CanvasWidth, (float)height / Display.CanvasHeight)) / 4;
         if (scale <= 1)
@@ -162,6 +164,13 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         Raylib.SetWindowPosition((int)corner.X + (width - across) / 2, (int)corner.Y + (height - down) / 2);
     }
 
+    // A window that may not shrink to its monitor hides its last buttons beyond the edge.
+    static void LimitSize(int width, int height)
+    {
+        static int Smallest(int canvas, int monitor) => Math.Min(canvas * 3 / 4, monitor > 0 ? monitor - BarsAndTitle : canvas);
+        Raylib.SetWindowMinSize(Smallest(Display.CanvasWidth, width), Smallest(Display.CanvasHeight, height));
+    }
+
     // The full screen has the size that its monitor had when the player switched to it. While a laptop is docked there may be none.
     void FollowMonitor()
     {
@@ -170,6 +179,7 @@ sealed unsafe class GameWindow(App app, DesktopDevice device) : IDisposable
         if (width == 0 || (width, height) == monitorSize)
             return;
         monitorSize = (width, height);
+        LimitSize(width, height);
         if (!Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode))
             return;
         var corner = Raylib.GetMonitorPosition(monitor);

@@ -153,6 +153,7 @@ public sealed class RealWindowTests : IDisposable
         {
             window.ResizeMonitor(small: true);
             AwaitSmallScreen();
+            Assert.Equal((860, 440), window.SmallestSize());
             window.ResizeMonitor(small: false);
             AwaitTwin($"the whole screen, time {time}").Dispose();
         }

@@ -114,6 +114,16 @@ public sealed class RealWindow : IDisposable
         _ = XCloseDisplay(server);
     }
 
+    /// <summary>Below which no desktop lets the window shrink.</summary>
+    public (int Width, int Height) SmallestSize()
+    {
+        var server = XOpenDisplay(display);
+        _ = XGetInputFocus(server, out var focused, out _);
+        _ = XGetWMNormalHints(server, focused, out var hints, out _);
+        _ = XCloseDisplay(server);
+        return (hints.SmallestWidth, hints.SmallestHeight);
+    }
+
     /// <summary>Gives the screen three quarters of its size, or all of it again.</summary>
     public void ResizeMonitor(bool small)
     {
@@ -259,6 +269,9 @@ public sealed class RealWindow : IDisposable
     [DllImport("libX11.so.6")]
     static extern int XGetInputFocus(nint server, out nint window, out int reverts);
 
+    [DllImport("libX11.so.6")]
+    static extern int XGetWMNormalHints(nint server, nint window, out SizeHints hints, out nint given);
+
     [DllImport("libX11.so.6", CharSet = CharSet.Ansi, BestFitMapping = false)]
     static extern nint XInternAtom(nint server, string name, bool onlyKnown);
 
@@ -285,6 +298,13 @@ public sealed class RealWindow : IDisposable
 
     [DllImport("libXrandr.so.2")]
     static extern int XRRSetScreenConfig(nint server, nint config, nint root, int size, ushort rotation, nint time);
+
+    [StructLayout(LayoutKind.Sequential, Size = 80)]
+    struct SizeHints
+    {
+        public nint Flags;
+        public int X, Y, Width, Height, SmallestWidth, SmallestHeight;
+    }
 
     [StructLayout(LayoutKind.Sequential)]
     struct Mode
