@@ -20,7 +20,7 @@ public abstract class EquipmentTest : IDisposable
 
     protected TestGame Begin(string language) => game = new TestGame(language).StartCareer();
 
-    protected void Run(string sql) => Store.EjecutarNonQuery(Db, sql);
+    protected void Run(string sql, object? values = null) => Store.EjecutarNonQuery(Db, sql, values);
 
     /// <summary>By how much the work moves the cash, the tokens and a cause's figures.</summary>
     protected (int Cash, int Tokens, int Today, int Season) Moved(Cause cause, Action work)

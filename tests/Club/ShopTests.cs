@@ -5,7 +5,7 @@ namespace Musette.Tests.Club;
 
 public sealed class ShopTests : EquipmentTest
 {
-    void Set(Cause cause, int amount) => Run($"UPDATE Finanzas SET Temporada = {amount} WHERE Indice = {(int)cause}");
+    void Set(Cause cause, int amount) => Run("UPDATE Finanzas SET Temporada = @amount WHERE Indice = @cause", new { amount, cause });
 
     TestGame Open(Window counter)
     {
@@ -110,7 +110,10 @@ public sealed class ShopTests : EquipmentTest
         Look("finances-new");
         int[] season = [2_310_000, 240_000, 410_000, 190_000, 0, 0, -2_620_000, -60_000, -210_000, -880_000, -330_000, -70_000, -90_000];
         foreach (var (row, amount) in season.Index())
-            Run($"UPDATE Finanzas SET Temporada = {amount}, Dia = {(row is 1 or 10 or 11 ? 0 : amount / 34)} WHERE Indice = {row + 1}");
+        {
+            var today = row is 1 or 10 or 11 ? 0 : amount / 34;
+            Run("UPDATE Finanzas SET Temporada = @amount, Dia = @today WHERE Indice = @row + 1", new { amount, today, row });
+        }
         Set(Cause.Cash, -212_000);
         Game.Press("IndexFinances");
         Look("finances");

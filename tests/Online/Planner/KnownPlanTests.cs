@@ -47,11 +47,14 @@ public sealed class KnownPlanTests
     static float Real(string text) => float.Parse(text, CultureInfo.InvariantCulture);
 
     static string Written(AccionItem order) =>
-        $"{order.CodigoCiclista},{order.Orden},{order.KmInicio},{order.KmFin},{order.ParametroOrden}";
+        $"{Joined(order.CodigoCiclista, order.Orden, order.KmInicio, order.KmFin)},{order.ParametroOrden}";
 
-    static string Written(EstrategiaItem roles) => $"{roles.CodigoEquipo}:" + string.Join(',',
+    static string Written(EstrategiaItem roles) => $"{roles.CodigoEquipo}:" + Joined(
         roles.DisputarGeneral, roles.ProtegerLider1, roles.ProtegerLider2, roles.ProtegerLider3, roles.DisputarEtapa,
         roles.LanzarSprint1, roles.LanzarSprint2, roles.LanzarSprint3, roles.PuntosMontaña, roles.PuntosReg);
+
+    static string Joined(params int[] numbers) =>
+        string.Join(',', numbers.Select(number => number.ToString(CultureInfo.InvariantCulture)));
 
     /// <summary>Plays the draws back, and fails when one is asked for with another bound.</summary>
     sealed class Tape(Queue<string> draws) : Dice(0)
