@@ -1,4 +1,10 @@
-# Shared by ./play, ./online and ./test: makes sure of the tools, installs missing system packages where it may.
+# Shared by ./play, ./online, ./test and ./publish: goes to their folder, makes sure of the tools, installs missing packages where it may.
+
+# A relative folder is meant from where the player stands.
+for home in MUSETTE_HOME MUSETTE_ONLINE_HOME; do
+  [[ ${!home:-/} == /* ]] || export "$home=$PWD/${!home}"
+done
+cd "$(dirname "${BASH_SOURCE[0]}")"
 
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 
@@ -8,7 +14,17 @@ fail() {
 }
 
 dotnet --list-sdks 2>/dev/null | grep -qE '^[1-9][0-9]+\.' ||
-  fail "Musette needs the .NET 10 SDK: install it (Microsoft's package dotnet-sdk-10.0) and run this again."
+  fail "Musette needs the .NET SDK, 10 or newer: install it (Microsoft's package dotnet-sdk-10.0) and run this again."
+
+# Runs a command once those of other starts have ended: two would install the same packages and write the same files.
+# What a command leaves running must not keep the lock.
+in_turn() {
+  mkdir -p artifacts
+  (
+    ! command -v flock >/dev/null || flock 9
+    "$@" 9>&-
+  ) 9>artifacts/turn.lock
+}
 
 # Installs those of the named Debian packages that are missing. Other systems are left alone.
 need() {
@@ -24,8 +40,8 @@ need() {
     as_root=(sudo)
   fi
   echo "Installing ${missing[*]}"
-  "${as_root[@]}" apt-get update -qq || true
-  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null ||
+  in_turn "${as_root[@]}" apt-get update -qq || true
+  in_turn "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null ||
     fail "Could not install ${missing[*]}: install them yourself and run this again."
 }
 
@@ -34,5 +50,6 @@ window_packages=(libgl1 libgl1-mesa-dri libglx-mesa0 libx11-6 libxcursor1 libxi6
 # Silent unless it fails.
 build() {
   local said
-  said=$(dotnet build "$1" --configuration Release --verbosity quiet) || { echo "$said"; return 1; }
+  [ -e artifacts/worlds/DefaultF.DB ] || echo "The first build takes a moment."
+  said=$(in_turn dotnet build "$1" --configuration Release --verbosity quiet) || { echo "$said"; return 1; }
 }
