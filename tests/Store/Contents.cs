@@ -1,19 +1,29 @@
-using System.Text;
 using System.Text.RegularExpressions;
+using Dapper;
+using Microsoft.Data.Sqlite;
 
 namespace Musette.Tests.Store;
 
 public static partial class Contents
 {
-    /// <summary>A checksum of each database that the player changes. The times of saving in the catalogue don't count.</summary>
+    /// <summary>The catalogue's rows, without what the clock writes there, and a checksum of each world that the player changes.</summary>
     public static List<string> Of(Scratch folder) =>
     [
+        .. Catalogue(folder["Main.DB"]),
         .. from file in Directory.GetFiles(folder.Path, "*.DB").Except(Directory.GetFiles(folder.Path, "Default*")).Order()
-           let bytes = File.ReadAllBytes(file)
-           select $"{Path.GetFileName(file)} {Checksum(file == folder["Main.DB"] ? Timeless(bytes) : bytes)}",
+           where file != folder["Main.DB"]
+           select $"{Path.GetFileName(file)} {Checksum(File.ReadAllBytes(file))}",
     ];
 
-    static byte[] Timeless(byte[] catalogue) => Encoding.Latin1.GetBytes(SaveTime().Replace(Encoding.Latin1.GetString(catalogue), ""));
+    static IEnumerable<string> Catalogue(string path)
+    {
+        using var file = new SqliteConnection($"Data Source={path};Mode=ReadOnly;Pooling=False");
+        foreach (var table in file.Query<string>("SELECT name FROM sqlite_schema WHERE type = 'table'"))
+        {
+            foreach (var row in file.Query<object>($"SELECT * FROM {table}"))
+                yield return WrittenByTheClock().Replace($"{row}", "");
+        }
+    }
 
     static int Checksum(byte[] bytes)
     {
@@ -22,6 +32,7 @@ public static partial class Contents
         return checksum.ToHashCode();
     }
 
-    [GeneratedRegex(@"\d{4}/\d\d/\d\d-\d\d:\d\d")]
-    private static partial Regex SaveTime();
+    // A career's ID ends in twice the hour. The times of saving also stand in the descriptions of saved worlds.
+    [GeneratedRegex(@"GameID = 'US-\w+'|\d{4}/\d\d/\d\d-\d\d:\d\d")]
+    private static partial Regex WrittenByTheClock();
 }
